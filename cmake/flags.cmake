@@ -1,0 +1,16 @@
+# How everything is compiled. Results of the game depend on single-precision arithmetic as written, so no flag here may
+# let the compiler fuse or reorder it.
+option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
+
+add_compile_options(-ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+add_link_options(-fuse-ld=lld-19 -rdynamic)
+
+# A native patch replaces routines of the running program: each needs room for a jump in front of its entry, and no
+# caller may have copied its body.
+add_compile_options(-fsemantic-interposition -fpatchable-function-entry=16,14)
+
+if(SANITIZE)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1 -g1)
+    add_link_options(-fsanitize=address,undefined)
+endif()

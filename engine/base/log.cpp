@@ -1,0 +1,57 @@
+#include "engine/base/log.h"
+
+#include <cstdio>
+#include <ctime>
+#include <mutex>
+#include <unordered_set>
+
+namespace engine {
+
+namespace {
+
+std::mutex logLock;
+LogTarget logTarget = ConsoleLog();
+std::unordered_set<std::string>* linesLoggedOnce = new std::unordered_set<std::string>;
+
+void Write(LogLevel level, TextView line) {
+    LogTarget target;
+    {
+        std::lock_guard lock(logLock);
+        target = logTarget;
+    }
+    if (target.sink) target.sink(target.owner, level, line);
+}
+
+}  // namespace
+
+void LogInfo(TextView line) { Write(LogLevel::Info, line); }
+void LogWarning(TextView line) { Write(LogLevel::Warning, line); }
+void LogError(TextView line) { Write(LogLevel::Error, line); }
+
+void LogOnce(LogLevel level, TextView line) {
+    {
+        std::lock_guard lock(logLock);
+        if (!linesLoggedOnce->emplace(line).second) return;
+    }
+    Write(level, line);
+}
+
+LogTarget SetLogTarget(LogTarget target) {
+    std::lock_guard lock(logLock);
+    linesLoggedOnce->clear();
+    return std::exchange(logTarget, target);
+}
+
+LogTarget ConsoleLog() {
+    return {[](void*, LogLevel level, TextView line) {
+        timespec now;
+        std::timespec_get(&now, TIME_UTC);
+        tm local;
+        localtime_r(&now.tv_sec, &local);
+        const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
+        std::fprintf(stderr, "%02d:%02d:%02d.%03d %s%.*s\n", local.tm_hour, local.tm_min, local.tm_sec,
+                     static_cast<int>(now.tv_nsec / 1000000), mark, static_cast<int>(line.size()), line.data());
+    }};
+}
+
+}  // namespace engine
