@@ -1,5 +1,7 @@
 #include "engine/base/maths.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
@@ -158,6 +160,45 @@ Matrix Matrix::Inverse() const {
     Matrix inverse{{rowX.x, rowY.x, rowZ.x}, {rowX.y, rowY.y, rowZ.y}, {rowX.z, rowY.z, rowZ.z}, {}};
     inverse.origin = -inverse.Direction(origin);
     return inverse;
+}
+
+bool NearlyEqual(float a, float b) {
+    constexpr float SmallestFloat = 1.401298e-45f;
+    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), SmallestFloat * 8);
+}
+
+float ShortestTurn(float fromDegrees, float toDegrees) {
+    float turn = std::fmod(toDegrees - fromDegrees, 360.0f);
+    if (turn > 180) return turn - 360;
+    return turn <= -180 ? turn + 360 : turn;
+}
+
+float MoveTowards(float value, float target, float step) {
+    float way = target - value;
+    if (std::abs(way) <= step) return target;
+    return way < 0 ? value - step : value + step;
+}
+
+Vec3 MoveTowards(Vec3 value, Vec3 target, float step) {
+    Vec3 way = target - value;
+    float length = way.Length();
+    return length <= step || length == 0 ? target : value + way / length * step;
+}
+
+Vec2 MoveTowards(Vec2 value, Vec2 target, float step) { return MoveTowards(Vec3(value), Vec3(target), step).XY(); }
+
+float SmoothDamp(float value, float target, float& speed, float smoothingTime, float frameTime) {
+    float omega = 2 / std::max(smoothingTime, 1e-4f);
+    float x = omega * frameTime;
+    float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    float offset = value - target;
+    float drift = (speed + omega * offset) * frameTime;
+    speed = (speed - omega * drift) * decay;
+    float next = target + (offset + drift) * decay;
+    bool overshot = offset > 0 ? next < target : offset < 0 && next > target;
+    if (!overshot) return next;
+    speed = 0;
+    return target;
 }
 
 }  // namespace engine

@@ -104,5 +104,18 @@ inline int Clamp(int value, int low, int high) { return value < low ? low : valu
 inline float Clamp01(float value) { return Clamp(value, 0.0f, 1.0f); }
 inline float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
 inline float Lerp(float a, float b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * Clamp01(t); }
+inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * Clamp01(t); }
+
+// Equal but for rounding errors.
+bool NearlyEqual(float a, float b);
+// The way from one angle to another by the shorter turn, in (-180, 180].
+float ShortestTurn(float fromDegrees, float toDegrees);
+// A step of at most that length; it ends on the target and never beyond.
+float MoveTowards(float value, float target, float step);
+Vec2 MoveTowards(Vec2 value, Vec2 target, float step);
+Vec3 MoveTowards(Vec3 value, Vec3 target, float step);
+// Follow a target like a damped spring, there in about the smoothing time. Keep the speed between the calls.
+float SmoothDamp(float value, float target, float& speed, float smoothingTime, float frameTime);
 
 }  // namespace engine

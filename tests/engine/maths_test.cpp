@@ -97,3 +97,42 @@ TEST(Maths, VeryShortVectorsHaveNoDirection) {
     EXPECT_EQ(Vec3(2e-5f, 0, 0).Normalised().x, 1);
     EXPECT_EQ((Vec2{0, 1e-5f}.Normalised().y), 0);
 }
+
+TEST(Maths, NumbersAreNearlyEqualRelativeToTheirSize) {
+    EXPECT_TRUE(NearlyEqual(0.1f + 0.2f, 0.3f));
+    EXPECT_TRUE(NearlyEqual(1000000, 1000000.5f));
+    EXPECT_FALSE(NearlyEqual(1, 1.00001f));
+    EXPECT_TRUE(NearlyEqual(0, 1e-45f));
+    EXPECT_FALSE(NearlyEqual(0, 1e-20f));
+}
+
+TEST(Maths, ShortestTurns) {
+    struct {
+        float from, to, turn;
+    } cases[] = {{350, 10, 20}, {10, 350, -20}, {0, 180, 180}, {180, 0, 180}, {0, 725, 5}, {-30, -400, -10}};
+    for (auto& c : cases) EXPECT_NEAR(ShortestTurn(c.from, c.to), c.turn, 1e-4f) << c.from << " to " << c.to;
+}
+
+TEST(Maths, MovingTowardsStopsAtTheTarget) {
+    EXPECT_EQ(MoveTowards(1, 5, 3), 4);
+    EXPECT_EQ(MoveTowards(1, -5, 3), -2);
+    EXPECT_EQ(MoveTowards(4, 5, 3), 5);
+    EXPECT_TRUE(MoveTowards(Vec2{0, 0}, Vec2{6, 8}, 5) == (Vec2{3, 4}));
+    EXPECT_TRUE(MoveTowards(Vec3(1, 2, 3), Vec3(1, 2, 3), 0) == Vec3(1, 2, 3));
+}
+
+TEST(Maths, SmoothDampArrivesWithoutPassingTheTarget) {
+    float speed = 0;
+    float value = SmoothDamp(10, 0, speed, 0.5f, 0.1f);
+    EXPECT_NEAR(value, 9.38438f, 1e-4f);
+    EXPECT_NEAR(speed, -10.72501f, 1e-4f);
+    for (int frame = 0; frame < 60; ++frame) {
+        value = SmoothDamp(value, 0, speed, 0.5f, 0.1f);
+        EXPECT_GE(value, 0);
+    }
+    EXPECT_NEAR(value, 0, 1e-4f);
+
+    speed = -1000;
+    EXPECT_EQ(SmoothDamp(10, 0, speed, 0.5f, 0.1f), 0);
+    EXPECT_EQ(speed, 0);
+}
