@@ -10,6 +10,7 @@ struct FrameClock {
     float unscaledFrameTime = 0;  // the same, whatever the time scale
     double gameTime = 0;          // scaled seconds since start
     double unscaledTime = 0;
+    double realTime = 0;  // runs on in the background and whatever the time scale is
     int64_t frame = 0;
     int64_t fixedSteps = 0;
     float timeScale = 1;  // writable; at 0 fixed steps, scaled waits and tweens stand still

@@ -1,0 +1,68 @@
+#include "engine/scene/callbacks.h"
+
+#include "engine/base/error.h"
+
+namespace engine {
+
+// Shared between the list and the calls that walk it: whoever changes a list that is being walked makes a copy first.
+struct CallbackList::Entries {
+    int users = 1;
+    std::vector<Listener> listeners;
+};
+
+void CallbackList::Release(Entries* entries) {
+    if (entries && --entries->users == 0) delete entries;
+}
+
+void CallbackList::MakeOwn() {
+    if (entries && entries->users == 1) return;
+    auto* own = new Entries;
+    if (entries) own->listeners = entries->listeners;
+    Release(entries);
+    entries = own;
+}
+
+int CallbackList::Count() const { return entries ? static_cast<int>(entries->listeners.size()) : 0; }
+
+void CallbackList::Clear() { Release(std::exchange(entries, nullptr)); }
+
+void CallbackList::Add(const Listener& listener) {
+    MakeOwn();
+    entries->listeners.push_back(listener);
+}
+
+void CallbackList::Remove(const Listener& wanted) {
+    for (int i = Count(); i-- > 0;) {
+        const Listener& listener = entries->listeners[i];
+        if (listener.owner != wanted.owner || listener.call != wanted.call) continue;
+        if (std::memcmp(listener.code, wanted.code, sizeof(wanted.code)) != 0) continue;
+        MakeOwn();
+        entries->listeners.erase(entries->listeners.begin() + i);
+        break;
+    }
+    if (Count() == 0) Clear();
+}
+
+void CallbackList::RemoveAll(const Object* owner) {
+    if (!entries) return;
+    MakeOwn();
+    std::erase_if(entries->listeners, [&](const Listener& listener) { return listener.owner == Ref<Object>(owner); });
+    if (Count() == 0) Clear();
+}
+
+void CallbackList::Call(void** arguments) const {
+    Entries* walked = entries;
+    ++walked->users;
+    for (const Listener& listener : walked->listeners) {
+        Object* owner = listener.owner.Get();
+        if (!owner) continue;
+        try {
+            listener.call(owner, listener, arguments);
+        } catch (...) {
+            LogCaught("a listener failed");
+        }
+    }
+    Release(walked);
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/scene/engine.h"
+
+#include "engine/base/error.h"
+#include "engine/scene/routine.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/task.h"
+
+namespace engine {
+
+// In the order in which they begin; they end the other way round.
+struct Engine::Parts {
+    Tasks tasks;
+    Routines routines;
+    Scene scene;
+};
+
+static Engine* currentEngine = nullptr;
+
+Engine& Engine::Current() {
+    if (!currentEngine) throw Error("no engine is running");
+    return *currentEngine;
+}
+
+Engine::Engine() {
+    currentEngine = this;
+    parts = std::make_unique<Parts>();
+}
+
+Engine::~Engine() {
+    parts.reset();
+    currentEngine = nullptr;
+}
+
+void Engine::Tick(float seconds) {
+    ++clock.frame;
+    clock.unscaledFrameTime = seconds;
+    clock.frameTime = seconds * clock.timeScale;
+    clock.unscaledTime += seconds;
+    clock.realTime += seconds;
+    clock.gameTime += clock.frameTime;
+
+    parts->tasks.Step();
+    RunFixedSteps();
+    parts->scene.RunFrame();
+    parts->routines.Step();
+    parts->scene.RunLate();
+    parts->scene.ReportSizes();
+    parts->scene.RemoveDoomed();
+    parts->routines.StepEndOfFrame();
+    parts->scene.RemoveDoomed();
+    parts->scene.FreeRemoved();
+}
+
+// Inside a fixed callback the frame time is the length of the step.
+void Engine::RunFixedSteps() {
+    float frameTime = clock.frameTime;
+    untilFixedStep -= frameTime;
+    while (untilFixedStep <= 0) {
+        untilFixedStep += FixedStep;
+        ++clock.fixedSteps;
+        clock.frameTime = FixedStep;
+        parts->scene.RunFixed();
+    }
+    clock.frameTime = frameTime;
+}
+
+}  // namespace engine

@@ -1,0 +1,290 @@
+#include "engine/scene/scene.h"
+
+#include "engine/base/error.h"
+#include "engine/scene/routine.h"
+
+namespace engine {
+
+static Scene* currentScene = nullptr;
+
+Scene& Scene::Current() {
+    if (!currentScene) throw Error("there is no scene: make an Engine first");
+    return *currentScene;
+}
+
+bool Scene::Exists() { return currentScene; }
+
+Scene::Scene() {
+    if (currentScene) throw Error("there is one scene at a time");
+    currentScene = this;
+}
+
+Scene::~Scene() {
+    quitting = true;
+    RemoveDoomed();
+    while (!roots.empty()) roots.back()->DestroyNow();
+    while (!templates.empty()) templates.back()->DestroyNow();
+    RemoveDoomed();
+    FreeRemoved();
+    currentScene = nullptr;
+}
+
+std::vector<Ref<Node>> Scene::Roots() const { return {roots.begin(), roots.end()}; }
+
+Ref<Node> Scene::Find(TextView nameOrPath) const {
+    TextView first = nameOrPath.substr(0, nameOrPath.find('/'));
+    bool isPath = first.size() < nameOrPath.size();
+    auto search = [&](auto& self, const Node* node) -> Ref<Node> {
+        if (!node->activeInHierarchy) return nullptr;
+        if (node->name.View() == nameOrPath) return node;
+        for (const Node* child : node->children)
+            if (Ref<Node> found = self(self, child)) return found;
+        return nullptr;
+    };
+    for (const Node* root : roots) {
+        if (!isPath) {
+            if (Ref<Node> found = search(search, root)) return found;
+        } else if (root->name.View() == first) {
+            Ref<Node> found = root->Find(nameOrPath.substr(first.size() + 1));
+            if (found && found->activeInHierarchy) return found;
+        }
+    }
+    return nullptr;
+}
+
+void Scene::TellAll(void (*tell)(Component*)) {
+    for (const Ref<Node>& root : Roots())
+        if (root)
+            VisitComponents(
+                root.Get(), false,
+                [](Component* component, void* tell) {
+                    if (component->live && component->Type().overrides & CallsApp)
+                        Guarded("an application callback failed",
+                                [&] { reinterpret_cast<void (*)(Component*)>(tell)(component); });
+                    return false;
+                },
+                reinterpret_cast<void*>(tell));
+}
+
+// --- on and off ------------------------------------------------------------------------------------------------------
+
+void Scene::Wake(Component* component) {
+    if (component->created || component->removed || !component->node->activeInHierarchy) return;
+    component->created = true;
+    if (component->Type().overrides & CallsCreated) Guarded("Created failed", [&] { component->Created(); });
+}
+
+void Scene::Begin(Component* component) {
+    if (component->live || component->removed || !component->created || !component->enabled) return;
+    if (!component->node->activeInHierarchy) return;
+    component->live = true;
+    uint32_t calls = component->Type().overrides;
+    if (!component->begun && calls & CallsFirstFrame) firstFrames.push_back(component);
+    if (calls & CallsFixedFrame) fixed.Add(component);
+    if (calls & CallsFrame) frame.Add(component);
+    if (calls & CallsLateFrame) late.Add(component);
+    if (calls & CallsSizeChanged) sized.Add(component);
+    if (calls & CallsEnabled) Guarded("Enabled failed", [&] { component->Enabled(); });
+}
+
+void Scene::End(Component* component) {
+    if (!component->live) return;
+    component->live = false;
+    if (component->Type().overrides & CallsDisabled) Guarded("Disabled failed", [&] { component->Disabled(); });
+}
+
+static void Gather(Node* node, bool on, std::vector<Component*>& found, bool Node::* activeInHierarchy) {
+    node->*activeInHierarchy = on;
+    found.insert(found.end(), node->Components().begin(), node->Components().end());
+    for (int i = 0; i < node->ChildCount(); ++i) {
+        Node* child = node->Child(i).Get();
+        if (child->IsActive()) Gather(child, on, found, activeInHierarchy);
+    }
+}
+
+// All of a tree is created before the first of it is enabled, so that an Enabled step finds its neighbours ready.
+void Scene::Activate(Node* root) {
+    size_t start = waking.size();
+    Gather(root, true, waking, &Node::activeInHierarchy);
+    size_t end = waking.size();
+    for (size_t i = start; i < end; ++i) Wake(waking[i]);
+    for (size_t i = start; i < end; ++i) Begin(waking[i]);
+    waking.resize(start);
+}
+
+void Scene::Deactivate(Node* root) {
+    size_t start = waking.size();
+    Gather(root, false, waking, &Node::activeInHierarchy);
+    size_t end = waking.size();
+    for (size_t i = start; i < end; ++i) {
+        End(waking[i]);
+        if (waking[i]->hasRoutines) waking[i]->StopRoutines();
+    }
+    waking.resize(start);
+}
+
+// --- the frame -------------------------------------------------------------------------------------------------------
+
+void Scene::TickList::Add(Component* component) {
+    if (component->listed & bit) return;
+    component->listed |= bit;
+    added.push_back(component);
+}
+
+void Scene::TickList::Merge() {
+    if (added.empty()) return;
+    auto older = [](const Component* a, const Component* b) { return a->order < b->order; };
+    std::sort(added.begin(), added.end(), older);
+    bool allNew = components.empty() || older(components.back(), added.front());
+    std::vector<Component*> merged;
+    if (allNew) {
+        components.insert(components.end(), added.begin(), added.end());
+    } else {
+        merged.reserve(components.size() + added.size());
+        std::merge(components.begin(), components.end(), added.begin(), added.end(), std::back_inserter(merged), older);
+        components.swap(merged);
+    }
+    added.clear();
+}
+
+void Scene::TickList::Purge() {
+    auto gone = [](const Component* component) { return component->removed; };
+    std::erase_if(components, gone);
+    std::erase_if(added, gone);
+}
+
+void Scene::RunFirstFrames() {
+    while (!firstFrames.empty()) {
+        std::vector<Component*> now;
+        now.swap(firstFrames);
+        std::sort(now.begin(), now.end(), [](const Component* a, const Component* b) { return a->order < b->order; });
+        for (Component* component : now) {
+            if (!component->live || component->begun) continue;
+            component->begun = true;
+            Guarded("FirstFrame failed", [&] { component->FirstFrame(); });
+        }
+    }
+}
+
+// The first pass over a list calls who is live and closes the gaps of those who no longer are.
+template <class Tick>
+void Scene::Run(TickList& list, Tick tick) {
+    RunFirstFrames();
+    list.Merge();
+    size_t kept = 0;
+    std::vector<Component*>& components = list.components;
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component* component = components[i];
+        if (!component->live) {
+            component->listed &= static_cast<uint8_t>(~list.bit);
+            continue;
+        }
+        components[kept++] = component;
+        try {
+            tick(component);
+        } catch (...) {
+            LogCaught(component->Type().name);
+        }
+    }
+    components.resize(kept);
+}
+
+void Scene::RunFixed() {
+    Run(fixed, [](Component* component) { component->FixedFrame(); });
+}
+void Scene::RunFrame() {
+    Run(frame, [](Component* component) { component->Frame(); });
+}
+void Scene::RunLate() {
+    Run(late, [](Component* component) { component->LateFrame(); });
+}
+
+void Scene::ReportSizes() {
+    Run(sized, [](Component* component) {
+        Vec2 size = component->node->Size();
+        if (size.x == component->reportedSize.x && size.y == component->reportedSize.y) return;
+        component->reportedSize = size;
+        component->SizeChanged();
+    });
+}
+
+// --- the end ---------------------------------------------------------------------------------------------------------
+
+void Scene::RemoveDoomed() {
+    // Callbacks of what goes may destroy more, which goes with it.
+    while (!doomedNodes.empty() || !doomedComponents.empty()) {
+        std::vector<Component*> components;
+        components.swap(doomedComponents);
+        for (Component* component : components) Remove(component);
+        std::vector<Node*> nodes;
+        nodes.swap(doomedNodes);
+        for (Node* node : nodes) Remove(node);
+    }
+}
+
+void Scene::Remove(Component* component) {
+    if (component->removed) return;
+    End(component);
+    if (component->hasRoutines) component->StopRoutines();
+    if (component->created && component->Type().overrides & CallsDestroyed)
+        Guarded("Destroyed failed", [&] { component->Destroyed(); });
+    Bury(component);
+}
+
+void Scene::Remove(Node* node) {
+    if (node->removed) return;
+    if (node->activeInHierarchy) Deactivate(node);
+    CallDestroyed(node);
+    Bury(node);
+}
+
+void Scene::CallDestroyed(Node* node) {
+    for (size_t i = 0; i < node->components.size(); ++i) {
+        Component* component = node->components[i];
+        if (component->created && component->Type().overrides & CallsDestroyed)
+            Guarded("Destroyed failed", [&] { component->Destroyed(); });
+    }
+    for (size_t i = 0; i < node->children.size(); ++i) CallDestroyed(node->children[i]);
+}
+
+void Scene::Bury(Component* component) {
+    if (component->removed) return;
+    component->removed = true;
+    component->Vanish();
+    removedComponents.push_back(component);
+}
+
+void Scene::Bury(Node* node) {
+    if (node->removed) return;
+    node->removed = true;
+    node->Vanish();
+    removedNodes.push_back(node);
+    for (Component* component : node->components) Bury(component);
+    for (Node* child : node->children) Bury(child);
+}
+
+void Scene::FreeRemoved() {
+    if (removedNodes.empty() && removedComponents.empty()) return;
+    for (TickList* list : {&fixed, &frame, &late, &sized}) list->Purge();
+    std::erase_if(firstFrames, [](const Component* component) { return component->removed; });
+
+    // What a routine or task still runs in stays, cut off from what goes.
+    auto isPinned = [](const auto* removed) { return removed->pins > 0; };
+    for (Node* node : removedNodes) {
+        if (!isPinned(node)) continue;
+        node->ToWorld();
+        node->parent = nullptr;
+        node->above = nullptr;
+        node->children.clear();
+        std::erase_if(node->components, [&](const Component* component) { return !isPinned(component); });
+    }
+    auto freeAllBut = [&](auto& removed) {
+        auto kept = std::partition(removed.begin(), removed.end(), isPinned);
+        for (auto i = kept; i != removed.end(); ++i) delete *i;
+        removed.erase(kept, removed.end());
+    };
+    freeAllBut(removedComponents);
+    freeAllBut(removedNodes);
+}
+
+}  // namespace engine
