@@ -1,0 +1,181 @@
+#include "engine/draw/texture.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/base/log.h"
+#include "engine/draw/texture_body.h"
+
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#define STB_IMAGE_STATIC
+#define STB_IMAGE_IMPLEMENTATION
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb/stb_image.h>
+#pragma clang diagnostic pop
+
+namespace engine {
+
+namespace {
+
+int currentContext = 0;
+
+void DropFromCard(Texture::Body* body) {
+    if (body->context != currentContext) return;
+    if (body->canvas) glDeleteFramebuffers(1, &body->canvas);
+    if (body->name) glDeleteTextures(1, &body->name);
+}
+
+void LetGo(Texture::Body* body) {
+    if (!body || --body->owners > 0) return;
+    DropFromCard(body);
+    delete body;
+}
+
+bool Within(const Texture::Body* body, int x, int y, int width, int height) {
+    return body && !body->released && x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= body->width - x &&
+           height <= body->height - y;
+}
+
+// The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
+void Multiply(uint8_t* pixel) {
+    for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * pixel[3] + 127) / 255);
+}
+
+void Divide(uint8_t* pixel) {
+    if (pixel[3] == 0 || pixel[3] == 255) return;
+    for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
+}
+
+}  // namespace
+
+int GraphicsContext() { return currentContext; }
+void SetGraphicsContext(int number) { currentContext = number; }
+
+unsigned TextureOnCard(Texture::Body* body) {
+    if (!body || body->released || !currentContext) return 0;
+    if (!body->name || body->context != currentContext) {
+        body->context = currentContext;
+        body->canvas = 0;
+        glGenTextures(1, &body->name);
+        glBindTexture(GL_TEXTURE_2D, body->name);
+        for (size_t i = 0; i < body->pixels.size(); i += 4) Multiply(&body->pixels[i]);
+        glTexStorage2D(GL_TEXTURE_2D, std::bit_width(unsigned(std::max(body->width, body->height))), GL_RGBA8,
+                       body->width, body->height);
+        if (!body->pixels.empty())
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
+                            body->pixels.data());
+        std::vector<uint8_t>().swap(body->pixels);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        body->small = false;
+    }
+    if (!body->small) {
+        glBindTexture(GL_TEXTURE_2D, body->name);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        body->small = true;
+    }
+    return body->name;
+}
+
+bool DrawInto(Texture::Body* body) {
+    if (!TextureOnCard(body)) return false;
+    if (!body->canvas) {
+        glGenFramebuffers(1, &body->canvas);
+        glBindFramebuffer(GL_FRAMEBUFFER, body->canvas);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, body->name, 0);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, body->canvas);
+    body->small = false;
+    return true;
+}
+
+Texture::Texture(int width, int height) : Texture(width, height, nullptr) {}
+
+Texture::Texture(int width, int height, const uint8_t* pixels) {
+    if (width <= 0 || height <= 0) return;
+    body = new Body{.width = width, .height = height};
+    body->pixels.resize(Bytes());
+    if (pixels) std::copy_n(pixels, Bytes(), body->pixels.data());
+}
+
+Texture::Texture(const Texture& other) : body(other.body) {
+    if (body) ++body->owners;
+}
+
+Texture& Texture::operator=(Texture other) noexcept {
+    std::swap(body, other.body);
+    return *this;
+}
+
+Texture::~Texture() { LetGo(body); }
+
+Texture Texture::Decode(TextView bytes, int limit) {
+    auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
+    int width = 0, height = 0, parts = 0;
+    if (bytes.size() > size_t(INT_MAX) || !stbi_info_from_memory(data, int(bytes.size()), &width, &height, &parts) ||
+        width > limit || height > limit)
+        return {};
+    stbi_set_flip_vertically_on_load_thread(1);
+    stbi_uc* pixels = stbi_load_from_memory(data, int(bytes.size()), &width, &height, &parts, 4);
+    if (!pixels) return {};
+    Texture texture(width, height, pixels);
+    stbi_image_free(pixels);
+    return texture;
+}
+
+bool Texture::IsNone() const { return !body || body->released; }
+int Texture::Width() const { return body ? body->width : 0; }
+int Texture::Height() const { return body ? body->height : 0; }
+size_t Texture::Bytes() const { return IsNone() ? 0 : size_t(body->width) * body->height * 4; }
+
+bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) {
+    if (!Within(body, x, y, width, height)) return false;
+    if (!body->pixels.empty()) {
+        for (int row = 0; row < height; ++row)
+            std::copy_n(pixels + size_t(row) * width * 4, size_t(width) * 4,
+                        &body->pixels[(size_t(y + row) * body->width + x) * 4]);
+        return true;
+    }
+    if (!TextureOnCard(body)) return false;
+    std::vector<uint8_t> block(pixels, pixels + size_t(width) * height * 4);
+    for (size_t i = 0; i < block.size(); i += 4) Multiply(&block[i]);
+    glBindTexture(GL_TEXTURE_2D, body->name);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, block.data());
+    body->small = false;
+    return true;
+}
+
+bool Texture::Read(int x, int y, int width, int height, uint8_t* pixels) const {
+    if (!Within(body, x, y, width, height)) return false;
+    if (!body->pixels.empty()) {
+        for (int row = 0; row < height; ++row)
+            std::copy_n(&body->pixels[(size_t(y + row) * body->width + x) * 4], size_t(width) * 4,
+                        pixels + size_t(row) * width * 4);
+        return true;
+    }
+    bool fresh = body->small;
+    if (!DrawInto(body)) return false;
+    body->small = fresh;
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    for (size_t i = 0; i < size_t(width) * height * 4; i += 4) Divide(pixels + i);
+    return true;
+}
+
+std::vector<uint8_t> Texture::Pixels() const {
+    std::vector<uint8_t> pixels(Bytes());
+    if (!pixels.empty() && !Read(0, 0, Width(), Height(), pixels.data())) pixels.clear();
+    return pixels;
+}
+
+void Texture::Release() {
+    if (IsNone()) return;
+    DropFromCard(body);
+    std::vector<uint8_t>().swap(body->pixels);
+    body->released = true;
+}
+
+}  // namespace engine

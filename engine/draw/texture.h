@@ -1,0 +1,64 @@
+// Pictures that can be drawn. Pixels are four bytes (red, green, blue, opacity), rows run from the bottom.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/maths.h"
+#include "engine/base/text.h"
+
+namespace engine {
+
+// Copies share one picture, which ends with its last owner. A texture that was never made, or was released, is none:
+// drawing it draws nothing. Without a screen it keeps its size and pixels all the same.
+class Texture {
+public:
+    Texture() = default;
+    Texture(int width, int height);  // clear
+    Texture(int width, int height, const uint8_t* pixels);
+    Texture(const Texture& other);
+    Texture(Texture&& other) noexcept : body(other.body) { other.body = nullptr; }
+    Texture& operator=(Texture other) noexcept;
+    ~Texture();
+
+    // From the bytes of a PNG or JPEG; none when they are damaged or the picture is wider or higher than the limit.
+    static Texture Decode(TextView bytes, int limit = 4096);
+
+    bool IsNone() const;
+    int Width() const;
+    int Height() const;
+    Vec2 Size() const { return {float(Width()), float(Height())}; }
+    size_t Bytes() const;  // memory that the pixels take
+
+    // A block of pixels in or out. False, and nothing happens, when it doesn't lie within the picture.
+    bool Write(int x, int y, int width, int height, const uint8_t* pixels);
+    bool Read(int x, int y, int width, int height, uint8_t* pixels) const;
+    std::vector<uint8_t> Pixels() const;
+
+    // Give the memory back now, whoever still holds the texture.
+    void Release();
+
+    friend bool operator==(const Texture& a, const Texture& b) { return a.body == b.body; }
+
+    struct Body;  // known to the drawing room only
+    Body* Inside() const { return body; }
+
+private:
+    Body* body = nullptr;
+};
+
+// One picture within a texture. Clear margins may have been cut off when it was packed; they count in its size, so that
+// nobody else has to know.
+struct TextureRegion {
+    Texture texture;
+    Rect pixels;  // the part that is stored, from the lower left corner of the texture
+    Vec2 size;    // of the whole picture, in the same pixels
+    Vec2 margin;  // cut off at the left and at the bottom
+
+    TextureRegion() = default;
+    TextureRegion(Texture whole) : TextureRegion(whole, {0, 0, whole.Size().x, whole.Size().y}) {}
+    TextureRegion(Texture texture, Rect pixels) : texture(std::move(texture)), pixels(pixels), size(pixels.Size()) {}
+    bool IsNone() const { return texture.IsNone(); }
+};
+
+}  // namespace engine
