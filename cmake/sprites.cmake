@@ -1,0 +1,19 @@
+# The sprites' pages, drawn from content/sprites when one of those files or the tool has changed. The tool does not
+# stand on the engine, so that changes there do not draw everything anew.
+file(GLOB sprite_tool_sources CONFIGURE_DEPENDS tools/sprites/*.cpp)
+add_executable(make_sprites ${sprite_tool_sources} engine/draw/rectangle_packer.cpp)
+set_target_properties(make_sprites PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 20)
+target_include_directories(make_sprites PRIVATE ${CMAKE_SOURCE_DIR})
+target_compile_options(make_sprites PRIVATE -O3)
+use_libraries(make_sprites freetype2 harfbuzz pugixml zlib)
+
+file(GLOB atlases CONFIGURE_DEPENDS content/sprites/*.xml)
+file(GLOB_RECURSE sprite_pictures CONFIGURE_DEPENDS content/sprites/*.png)
+foreach(atlas IN LISTS atlases)
+    cmake_path(GET atlas STEM name)
+    set(index ${CMAKE_BINARY_DIR}/sprites/${name}.xml)
+    add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${atlas} ${sprite_pictures}
+        COMMAND make_sprites ${atlas} ${CMAKE_BINARY_DIR}/sprites COMMENT "Drawing the sprites of ${name}")
+    list(APPEND sprite_indexes ${index})
+endforeach()
+add_custom_target(sprites ALL DEPENDS ${sprite_indexes})

@@ -1,0 +1,40 @@
+// What an atlas file in content/sprites says.
+//
+//   <atlas scale="2">                              stored pixels for each unit of the canvas; a cell is 136 x 128 units
+//     <sprite name="burger" glyph="🍔"/>
+//     <sprite name="guest_{tone}" glyph="🙋{tone}" scale="3"/>          five sprites, guest_1 to guest_5: skin tones
+//     <sprite name="angry" glyph="🙎" tint="#FFDCD2" mirror="true" pivot="0.5 0"/>
+//     <sprite name="tree" glyph="🌳" pivot="foot"/>                     where the drawing touches the ground
+//     <sprite name="waffle" picture="waffle.png" border="8 8 8 8"/>     a file beside the atlas file, at its own size
+//     <sprite name="tomatoes">                                          several in one cell, the last one on top
+//       <plate/>
+//       <part glyph="🍅" x="-20" y="10" size="0.6" turn="15"/>          from the cell's centre, y upwards
+//     </sprite>
+//   </atlas>
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tools/sprites/picture.h"
+
+constexpr float CellWidth = 136, CellHeight = 128;
+
+struct Part {
+    std::string glyph, picture;  // neither: a plate
+    float x = 0, y = 0, size = 1, turn = 0;
+    bool mirror = false;
+    Pixel tint = 1;
+};
+
+struct Recipe {
+    std::string name;
+    std::vector<Part> parts;
+    float scale = 1;
+    float pivot[2] = {0.5f, 0.5f};
+    bool standing = false;  // the pivot is where the drawing touches the ground
+    float border[4] = {};   // left, bottom, right, top, in units
+    bool HasBorder() const { return border[0] + border[1] + border[2] + border[3] > 0; }
+};
+
+std::vector<Recipe> ReadAtlas(const std::string& file);
