@@ -2,6 +2,7 @@
 // into Callbacks instead (engine/scene/callbacks.h).
 #pragma once
 
+#include <atomic>
 #include <type_traits>
 #include <utility>
 
@@ -40,7 +41,7 @@ public:
 
 private:
     struct Body {
-        int owners;
+        std::atomic<int> owners;  // copies may live in several threads
         Result (*call)(Body*, Args&&...);
         void (*free)(Body*);
     };

@@ -1,0 +1,38 @@
+// The game lives in one thread, the main one. What must take place elsewhere is handed over and comes back here.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/function.h"
+
+namespace engine {
+
+// Run this in the main thread, early in the next frame. From any thread; in the order of the calls, and never inside
+// the call.
+void Post(Function<void()> action);
+
+// Do some work aside, in one of a few worker threads; then run `done` in the main thread, also when the work failed.
+void WorkAside(Function<void()> work, Function<void()> done = {});
+
+// Runs once, in the main thread, when this much real time has passed. Start and stop it from any thread.
+class OneShot {
+public:
+    OneShot() = default;  // none
+    OneShot(int milliseconds, Function<void()> action);
+    void Stop();  // after which the action does not run, if it has not yet
+
+private:
+    uint64_t id = 0;
+};
+
+// What was handed over, and the workers. The engine has the only one; without it nothing is taken and nothing runs.
+class Threads {
+public:
+    Threads();
+    ~Threads();  // waits for work that has begun and drops the rest
+    Threads(const Threads&) = delete;
+    // Once a frame: run what is due. Real time in seconds.
+    void RunPosted(double realTime);
+};
+
+}  // namespace engine
