@@ -30,6 +30,8 @@ Text operator+(TextView a, const Text& b) { return Join(a, b); }
 Text operator+(const Text& a, const Text& b) { return Join(a, b); }
 Text operator+(const Text& a, const char* b) { return Join(a, b); }
 Text operator+(const char* a, const Text& b) { return Join(a, b); }
+Text operator+(const Text& a, const std::string& b) { return Join(a, b); }
+Text operator+(const std::string& a, const Text& b) { return Join(a, b); }
 
 int Utf16Length(TextView text) {
     int units = 0;

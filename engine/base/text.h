@@ -63,6 +63,8 @@ Text operator+(TextView a, const Text& b);
 Text operator+(const Text& a, const Text& b);
 Text operator+(const Text& a, const char* b);
 Text operator+(const char* a, const Text& b);
+Text operator+(const Text& a, const std::string& b);
+Text operator+(const std::string& a, const Text& b);
 
 int Utf16Length(TextView text);
 
