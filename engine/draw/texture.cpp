@@ -1,6 +1,7 @@
 #include "engine/draw/texture.h"
 
 #include <epoxy/gl.h>
+#include <zlib.h>
 
 #include "engine/base/log.h"
 #include "engine/draw/texture_body.h"
@@ -13,7 +14,24 @@
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
+#define STBIW_ZLIB_COMPRESS PackForPng
+#define STBI_WRITE_NO_STDIO
+#define STB_IMAGE_WRITE_STATIC
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+static unsigned char* PackForPng(unsigned char* data, int size, int* packedSize, int level);
+#include <stb/stb_image_write.h>
 #pragma clang diagnostic pop
+
+static unsigned char* PackForPng(unsigned char* data, int size, int* packedSize, int) {
+    uLongf room = compressBound(size);
+    auto* packed = static_cast<unsigned char*>(std::malloc(room));
+    if (!packed || compress2(packed, &room, data, size, 3) != Z_OK) {
+        std::free(packed);
+        return nullptr;
+    }
+    *packedSize = int(room);
+    return packed;
+}
 
 namespace engine {
 
@@ -46,6 +64,10 @@ void Multiply(uint8_t* pixel) {
 void Divide(uint8_t* pixel) {
     if (pixel[3] == 0 || pixel[3] == 255) return;
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
+}
+
+void AppendBytes(void* text, void* data, int size) {
+    static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
 }
 
 }  // namespace
@@ -169,6 +191,24 @@ std::vector<uint8_t> Texture::Pixels() const {
     std::vector<uint8_t> pixels(Bytes());
     if (!pixels.empty() && !Read(0, 0, Width(), Height(), pixels.data())) pixels.clear();
     return pixels;
+}
+
+std::string Texture::Png() const {
+    std::string bytes;
+    std::vector<uint8_t> pixels = Pixels();
+    if (pixels.empty()) return bytes;
+    stbi_flip_vertically_on_write(1);
+    stbi_write_png_to_func(AppendBytes, &bytes, Width(), Height(), 4, pixels.data(), Width() * 4);
+    return bytes;
+}
+
+std::string Texture::Jpeg(int quality) const {
+    std::string bytes;
+    std::vector<uint8_t> pixels = Pixels();
+    if (pixels.empty()) return bytes;
+    stbi_flip_vertically_on_write(1);
+    stbi_write_jpg_to_func(AppendBytes, &bytes, Width(), Height(), 4, pixels.data(), Clamp(quality, 1, 100));
+    return bytes;
 }
 
 void Texture::Release() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/base/maths.h"
@@ -34,6 +35,9 @@ public:
     bool Write(int x, int y, int width, int height, const uint8_t* pixels);
     bool Read(int x, int y, int width, int height, uint8_t* pixels) const;
     std::vector<uint8_t> Pixels() const;
+    // The bytes of a file that holds the picture. Quality is 1 to 100.
+    std::string Png() const;
+    std::string Jpeg(int quality = 90) const;
 
     // Give the memory back now, whoever still holds the texture.
     void Release();

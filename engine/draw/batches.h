@@ -1,0 +1,63 @@
+// Collects the corners of everything that is drawn in one picture, and sends them to the graphics card in few calls.
+// Things that don't overlap may change places, so that a screen of buttons becomes all surfaces, all sprites, all
+// letters; what overlaps keeps its order. For the sources of this room.
+#pragma once
+
+#include "engine/draw/programs.h"
+#include "engine/draw/texture_body.h"
+
+namespace engine {
+
+struct ClipArea {
+    Rect pixels;  // whole pixels of the target
+    bool round = false;
+    RoundClip corners;
+};
+
+class Batches {
+public:
+    void Begin(int width, int height);
+    // Send everything. Returns the number of calls it took.
+    int End();
+
+    // Which of the clips counts for what follows.
+    int AddClip(const ClipArea& clip);
+    void UseClip(int clip) { currentClip = clip; }
+    const ClipArea& Clip() const { return clips[currentClip]; }
+
+    // Room for corners that touch at most these pixels; null when none of them can be seen. Indices count from the
+    // first of these corners.
+    template <class Corner>
+    Corner* Add(ProgramKind kind, unsigned texture, Rect touched, int corners, const uint32_t* indices, int count) {
+        return static_cast<Corner*>(AddCorners(kind, texture, touched, corners, indices, count));
+    }
+    // The same for four-cornered pieces, each in the order lower left, lower right, upper right, upper left.
+    template <class Corner>
+    Corner* AddQuads(ProgramKind kind, unsigned texture, Rect touched, int quads) {
+        return static_cast<Corner*>(AddCorners(kind, texture, touched, quads * 4, nullptr, quads * 6));
+    }
+
+private:
+    struct Batch {
+        ProgramKind kind;
+        unsigned texture;
+        int clip;
+        Rect whole;
+        std::vector<Rect> parts;
+        std::vector<uint32_t> indices;
+    };
+    void* AddCorners(ProgramKind kind, unsigned texture, Rect touched, int corners, const uint32_t* indices, int count);
+    Batch& Choose(ProgramKind kind, unsigned texture, Rect touched);
+
+    int width = 0, height = 0;
+    int currentClip = 0;
+    std::vector<ClipArea> clips;
+    std::vector<Batch> batches;  // kept from picture to picture with their memory; the first `used` are alive
+    int used = 0;
+    std::vector<uint8_t> corners[kProgramKinds];
+    unsigned buffers[kProgramKinds + 1] = {};
+    unsigned layout = 0;
+    int context = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,292 @@
+#include "engine/draw/font.h"
+
+#include <ft2build.h>
+#include <hb.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+
+namespace engine {
+
+struct Font::Face {
+    hb_font_t* shaping = nullptr;
+    FT_Face drawing = nullptr;
+    float em = 1000;
+};
+
+namespace {
+
+constexpr float kCapitals = 0.74f;  // height of a capital, times the size
+constexpr int kFaceShift = 24;      // a glyph's number carries its file above its number within that file
+
+struct ShapedLetter {
+    PlacedGlyph glyph;
+    char32_t character = 0;
+};
+
+char32_t NextCharacter(TextView text, size_t& at) {
+    uint8_t lead = text[at++];
+    int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
+    char32_t character = more ? lead & (0x3F >> more) : lead;
+    for (; more > 0 && at < text.size() && (text[at] & 0xC0) == 0x80; --more)
+        character = character << 6 | (text[at++] & 0x3F);
+    return character;
+}
+
+bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+
+// Chinese and Japanese are broken between any two characters; Korean sets blanks between its words.
+bool StandsAlone(char32_t c) {
+    return (c >= 0x2E80 && c <= 0x30FF) || (c >= 0x3400 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) ||
+           (c >= 0xFF01 && c <= 0xFF60) || (c >= 0x20000 && c <= 0x3FFFF);
+}
+
+bool Contains(std::u32string_view signs, char32_t c) { return signs.find(c) != std::u32string_view::npos; }
+
+bool MayBreakBetween(char32_t before, char32_t after) {
+    constexpr std::u32string_view neverFirst =
+        U"、。，．・：；？！ー…‥」』）】〉》〕］｝”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ々%,.!?:;)]}";
+    constexpr std::u32string_view neverLast = U"「『（【〈《〔［｛“‘([{$";
+    if (IsBlank(after)) return false;
+    if (IsBlank(before) || before == '-' || before == 0x200B) return true;
+    return (StandsAlone(before) || StandsAlone(after)) && !Contains(neverFirst, after) && !Contains(neverLast, before);
+}
+
+struct FontRegistry {
+    std::unordered_map<Text, std::unique_ptr<Font>> fonts;
+};
+FontRegistry& Fonts() {
+    static auto* registry = new FontRegistry;  // outlives whoever still draws at the end
+    return *registry;
+}
+
+struct OutlineWalk {
+    std::vector<std::vector<Vec2>> contours;
+    float scale;
+    Vec2 Point(const FT_Vector* v) const { return Vec2{float(v->x), float(v->y)} * scale; }
+    Vec2& Last() { return contours.back().back(); }
+    // A curve by its control points, in pieces short enough not to show.
+    void Curve(Vec2 a, Vec2 b, Vec2 c) {
+        Vec2 start = Last();
+        float length = (a - start).Length() + (b - a).Length() + (c - b).Length();
+        int pieces = std::clamp(int(length * 40), 4, 24);
+        for (int i = 1; i <= pieces; ++i) {
+            float t = float(i) / pieces, s = 1 - t;
+            contours.back().push_back(start * (s * s * s) + a * (3 * s * s * t) + b * (3 * s * t * t) +
+                                      c * (t * t * t));
+        }
+    }
+};
+
+}  // namespace
+
+float TextBlock::BaselineFromCentre() const { return (lines.empty() ? 0 : -lines.back().baseline / 2) - capitals / 2; }
+
+Font::Font(const std::vector<FontFile>& files) {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    for (const FontFile& file : files) {
+        FT_Face drawing = nullptr;
+        hb_blob_t* bytes = hb_blob_create_from_file_or_fail(file.path.Chars());
+        if (!bytes || FT_New_Face(library, file.path.Chars(), file.face, &drawing)) {
+            hb_blob_destroy(bytes);
+            LogWarning("No font in " + file.path);
+            continue;
+        }
+        hb_face_t* face = hb_face_create(bytes, file.face);
+        faces.push_back(new Face{hb_font_create(face), drawing, float(hb_face_get_upem(face))});
+        hb_face_destroy(face);
+        hb_blob_destroy(bytes);
+    }
+    if (faces.empty()) throw Error("None of a font's files can be read");
+}
+
+Font::~Font() {
+    for (Face* face : faces) {
+        hb_font_destroy(face->shaping);
+        FT_Done_Face(face->drawing);
+        delete face;
+    }
+}
+
+TextBlock Font::LayOut(TextView text, float size, const TextLimits& limits) const {
+    return LayOut({{.text = text, .size = size}}, limits);
+}
+
+float Font::Width(TextView text, float size) const { return LayOut(text, size).width; }
+
+TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& limits) const {
+    static hb_buffer_t* buffer = hb_buffer_create();
+    std::vector<ShapedLetter> letters;
+
+    auto shape = [&](int index, size_t begin, size_t end, int faceIndex) {
+        if (begin == end) return;
+        const TextSpan& span = spans[index];
+        const Face& face = *faces[faceIndex];
+        hb_buffer_reset(buffer);
+        hb_buffer_add_utf8(buffer, span.text.data(), int(span.text.size()), unsigned(begin), int(end - begin));
+        hb_buffer_guess_segment_properties(buffer);
+        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+        // Letters stand apart, so that none may melt into one.
+        const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)},
+                                         {HB_TAG('c', 'l', 'i', 'g'), 0, 0, unsigned(-1)}};
+        hb_shape(face.shaping, buffer, features, 2);
+        unsigned count = 0;
+        const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
+        float scale = span.size / face.em;
+        for (unsigned i = 0; i < count; ++i) {
+            size_t at = info[i].cluster;
+            PlacedGlyph glyph{uint32_t(faceIndex) << kFaceShift | info[i].codepoint, index, int(at), span.size};
+            glyph.at = Vec2{float(place[i].x_offset), float(place[i].y_offset)} * scale;
+            glyph.advance = place[i].x_advance * scale;
+            if (span.step > 0) {
+                glyph.at.x += (span.step - glyph.advance) / 2;
+                glyph.advance = span.step;
+            } else if (glyph.advance > 0) {
+                glyph.advance += limits.spacing * span.size;
+            }
+            letters.push_back({glyph, NextCharacter(span.text, at)});
+        }
+    };
+
+    for (int index = 0; index < int(spans.size()); ++index) {
+        const TextSpan& span = spans[index];
+        if (span.gap > 0) {
+            letters.push_back({{0, index, 0, span.size, span.gap}, 0x4E00});
+            continue;
+        }
+        size_t begin = 0;
+        int current = 0;
+        for (size_t at = 0; at < span.text.size();) {
+            size_t start = at;
+            char32_t character = NextCharacter(span.text, at);
+            if (character == '\n') {
+                shape(index, begin, start, current);
+                letters.push_back({{0, index, int(start), span.size}, '\n'});
+                begin = at;
+                continue;
+            }
+            int face = 0;
+            hb_codepoint_t glyph = 0;
+            if (IsBlank(character) && character != 0x3000)
+                face = current;
+            else
+                while (face < int(faces.size()) && !hb_font_get_nominal_glyph(faces[face]->shaping, character, &glyph))
+                    ++face;
+            if (face == int(faces.size())) face = 0;
+            if (face == current) continue;
+            shape(index, begin, start, current);
+            begin = start;
+            current = face;
+        }
+        shape(index, begin, span.text.size(), current);
+    }
+
+    TextBlock block;
+    float baseline = 0;
+    auto endLine = [&](size_t first, size_t end) {
+        TextLine line{int(block.glyphs.size())};
+        float size = 0, x = 0;
+        for (size_t i = first; i < end; ++i) {
+            x += letters[i].glyph.advance;
+            size = std::max(size, letters[i].glyph.size);
+            if (!IsBlank(letters[i].character)) line.width = x;
+        }
+        if (size == 0)
+            size = !letters.empty() ? letters[std::min(first, letters.size() - 1)].glyph.size
+                   : spans.empty()  ? 0
+                                    : spans[0].size;
+        if (block.lines.empty())
+            block.capitals = size * kCapitals;
+        else
+            baseline -= size * limits.lineStep;
+        block.height += size * limits.lineStep;
+        line.baseline = baseline;
+        line.left = limits.align == TextAlign::Left    ? 0
+                    : limits.align == TextAlign::Right ? -line.width
+                                                       : -line.width / 2;
+        x = line.left;
+        for (size_t i = first; i < end; ++i) {
+            PlacedGlyph glyph = letters[i].glyph;
+            glyph.at += Vec2{x, baseline};
+            x += glyph.advance;
+            block.glyphs.push_back(glyph);
+        }
+        line.count = int(block.glyphs.size()) - line.first;
+        block.width = std::max(block.width, line.width);
+        block.lines.push_back(line);
+    };
+
+    size_t first = 0, fit = 0;  // where the line begins, and where it was last allowed to end
+    float x = 0;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        char32_t character = letters[i].character;
+        if (character == '\n') {
+            endLine(first, i);
+            first = fit = i + 1;
+            x = 0;
+            continue;
+        }
+        if (i > first && MayBreakBetween(letters[i - 1].character, character)) fit = i;
+        x += letters[i].glyph.advance;
+        if (limits.width <= 0 || x <= limits.width || IsBlank(character) || i == first) continue;
+        size_t end = fit > first ? fit : i;  // a word longer than the line is cut where it must be
+        endLine(first, end);
+        first = fit = end;
+        i = end - 1;
+        x = 0;
+    }
+    endLine(first, letters.size());
+    return block;
+}
+
+std::vector<std::vector<Vec2>> Font::Outline(uint32_t glyph) const {
+    const Face& face = *faces[glyph >> kFaceShift];
+    if (FT_Load_Glyph(face.drawing, glyph & ((1u << kFaceShift) - 1), FT_LOAD_NO_SCALE | FT_LOAD_NO_HINTING)) return {};
+    OutlineWalk walk{{}, 1 / face.em};
+    FT_Outline_Funcs steps{};
+    steps.move_to = [](const FT_Vector* to, void* user) {
+        auto& walk = *static_cast<OutlineWalk*>(user);
+        walk.contours.push_back({walk.Point(to)});
+        return 0;
+    };
+    steps.line_to = [](const FT_Vector* to, void* user) {
+        auto& walk = *static_cast<OutlineWalk*>(user);
+        walk.contours.back().push_back(walk.Point(to));
+        return 0;
+    };
+    steps.conic_to = [](const FT_Vector* by, const FT_Vector* to, void* user) {
+        auto& walk = *static_cast<OutlineWalk*>(user);
+        Vec2 start = walk.Last(), middle = walk.Point(by), end = walk.Point(to);
+        walk.Curve(start + (middle - start) * (2 / 3.0f), end + (middle - end) * (2 / 3.0f), end);
+        return 0;
+    };
+    steps.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* to, void* user) {
+        auto& walk = *static_cast<OutlineWalk*>(user);
+        walk.Curve(walk.Point(a), walk.Point(b), walk.Point(to));
+        return 0;
+    };
+    FT_Outline_Decompose(&face.drawing->glyph->outline, &steps, &walk);
+    return std::move(walk.contours);
+}
+
+const Font* AddFont(const Text& name, const std::vector<FontFile>& files) {
+    std::unique_ptr<Font>& font = Fonts().fonts[name];
+    if (!font) font = std::make_unique<Font>(files);
+    return font.get();
+}
+
+const Font* FindFont(TextView name) {
+    auto found = Fonts().fonts.find(Text(name));
+    if (found != Fonts().fonts.end() && found->second) return found->second.get();
+    LogOnce(LogLevel::Warning, ("No font is called " + Text(name)).View());
+    return nullptr;
+}
+
+}  // namespace engine

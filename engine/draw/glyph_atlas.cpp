@@ -1,0 +1,127 @@
+#include "engine/draw/glyph_atlas.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/texture_body.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kPageSize = 2048;
+constexpr int kLetterSize = 64;  // pixels to a letter size
+
+struct GlyphPages {
+    std::unordered_map<const Font*, std::unordered_map<uint32_t, StoredGlyph>> glyphs;
+    unsigned page = 0;
+    int x = 0, y = 0, rowHeight = 0;
+    int context = 0;
+};
+GlyphPages glyphPages;
+
+// Room for a letter on the newest page, in rows.
+void PlaceOnPage(int width, int height, int& x, int& y) {
+    GlyphPages& pages = glyphPages;
+    if (pages.x + width > kPageSize) {
+        pages.y += pages.rowHeight;
+        pages.x = pages.rowHeight = 0;
+    }
+    if (!pages.page || pages.y + height > kPageSize) {
+        glGenTextures(1, &pages.page);
+        glBindTexture(GL_TEXTURE_2D, pages.page);
+        // 8 bits are too few: the edges of large letters would ripple.
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R16F, kPageSize, kPageSize);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        pages.x = pages.y = pages.rowHeight = 0;
+    }
+    x = pages.x;
+    y = pages.y;
+    pages.x += width;
+    pages.rowHeight = std::max(pages.rowHeight, height);
+}
+
+// Distances in letter sizes, above 0 within the letter. Each piece of the outline only looks at the pixels that it can
+// be nearest to.
+std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2 origin, int width, int height) {
+    const float reach = kGlyphReach * kLetterSize;
+    std::vector<float> nearest(size_t(width) * height, reach * reach);
+    std::vector<int> winding(size_t(width) * height);
+    for (const std::vector<Vec2>& contour : outline) {
+        for (size_t i = 0; i < contour.size(); ++i) {
+            Vec2 a = (contour[i] - origin) * kLetterSize,
+                 b = (contour[(i + 1) % contour.size()] - origin) * kLetterSize;
+            Vec2 side = b - a;
+            float squared = side.SquaredLength();
+            if (squared == 0) continue;
+            int left = std::max(0, int(std::min(a.x, b.x) - reach)),
+                right = std::min(width - 1, int(std::max(a.x, b.x) + reach));
+            int low = std::max(0, int(std::min(a.y, b.y) - reach)),
+                high = std::min(height - 1, int(std::max(a.y, b.y) + reach));
+            for (int y = low; y <= high; ++y)
+                for (int x = left; x <= right; ++x) {
+                    Vec2 off = Vec2{x + 0.5f, y + 0.5f} - a;
+                    float t = Clamp01((off.x * side.x + off.y * side.y) / squared);
+                    off -= side * t;
+                    float& best = nearest[size_t(y) * width + x];
+                    best = std::min(best, off.x * off.x + off.y * off.y);
+                }
+            // The outline's turns around a pixel: count where the row crosses it to the pixel's left.
+            for (int y = std::max(0, int(std::min(a.y, b.y) - 1));
+                 y <= std::min(height - 1, int(std::max(a.y, b.y) + 1)); ++y) {
+                float row = y + 0.5f;
+                if ((a.y <= row) == (b.y <= row)) continue;
+                float crossing = a.x + side.x * (row - a.y) / side.y;
+                int turn = b.y > a.y ? 1 : -1;
+                winding[size_t(y) * width + std::clamp(int(std::ceil(crossing - 0.5f)), 0, width - 1)] += turn;
+            }
+        }
+    }
+    for (int y = 0; y < height; ++y) {
+        int turns = 0;
+        for (int x = 0; x < width; ++x) {
+            size_t i = size_t(y) * width + x;
+            turns += winding[i];
+            nearest[i] = std::sqrt(nearest[i]) / kLetterSize * (turns ? 1 : -1);
+        }
+    }
+    return nearest;
+}
+
+StoredGlyph Store(const std::vector<std::vector<Vec2>>& outline) {
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const auto& contour : outline)
+        for (Vec2 point : contour) {
+            low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+            high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+        }
+    if (low.x > high.x) return {};
+    const float margin = kGlyphReach + 1.0f / kLetterSize;
+    Vec2 origin = low - Vec2{margin, margin};
+    int width = int(std::ceil((high.x + margin - origin.x) * kLetterSize));
+    int height = int(std::ceil((high.y + margin - origin.y) * kLetterSize));
+    if (width > kPageSize || height > kPageSize) return {};
+    int x = 0, y = 0;
+    PlaceOnPage(width, height, x, y);
+    std::vector<float> distances = Distances(outline, origin, width, height);
+    glBindTexture(GL_TEXTURE_2D, glyphPages.page);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_FLOAT, distances.data());
+    const float page = kPageSize;
+    return {glyphPages.page,
+            {origin.x, origin.y, float(width) / kLetterSize, float(height) / kLetterSize},
+            {x / page, y / page, width / page, height / page}};
+}
+
+}  // namespace
+
+const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph) {
+    if (glyphPages.context != GraphicsContext()) {
+        glyphPages = {};
+        glyphPages.context = GraphicsContext();
+    }
+    auto [found, isNew] = glyphPages.glyphs[&font].try_emplace(glyph);
+    if (isNew) found->second = Store(font.Outline(glyph));
+    return found->second;
+}
+
+}  // namespace engine

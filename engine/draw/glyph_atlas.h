@@ -1,0 +1,21 @@
+// Letters on the graphics card, as distances to their outline: any size, any thickness and any outline come from the
+// same picture. For the sources of this room.
+#pragma once
+
+#include "engine/draw/font.h"
+
+namespace engine {
+
+struct StoredGlyph {
+    unsigned texture = 0;  // 0 when there is nothing to see, as for a blank
+    Rect shape;            // around the letter, from its place on the baseline, in letter sizes
+    Rect stored;           // where that lies in the texture, in parts of it
+};
+
+// How far from the outline distances are known, in letter sizes.
+constexpr float kGlyphReach = 0.25f;
+
+// Stores the letter when it is asked for the first time.
+const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph);
+
+}  // namespace engine

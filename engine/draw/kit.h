@@ -1,0 +1,54 @@
+// The kit's palette and its surfaces, by the sizes that they are drawn in.
+#pragma once
+
+#include "engine/base/text.h"
+#include "engine/draw/surface.h"
+
+namespace engine {
+
+// A colour as it is written: 0x43B02E, and how opaque.
+constexpr Colour Rgb(uint32_t code, float opacity = 1) {
+    return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, opacity};
+}
+
+// A colour for things to tap: its face from top to bottom, and the lip that its edge and the outline of its text share.
+struct Tone {
+    Colour top, bottom, lip;
+};
+
+namespace tones {
+constexpr Tone kLeaf{Rgb(0x9BE04B), Rgb(0x43B02E), Rgb(0x27791F)};    // the one thing to do next
+constexpr Tone kSun{Rgb(0xFFDD55), Rgb(0xFF9F1C), Rgb(0xC4620A)};     // coins, stars, won levels
+constexpr Tone kSky{Rgb(0x6FD3FF), Rgb(0x2290E6), Rgb(0x155FA8)};     // help, pause, second choice
+constexpr Tone kGrape{Rgb(0xC592FF), Rgb(0x8246DE), Rgb(0x55249F)};   // videos, live events
+constexpr Tone kTomato{Rgb(0xFF7A5C), Rgb(0xE63E2E), Rgb(0xA8231C)};  // close, quit, badges, awning, ribbon
+constexpr Tone kStone{Rgb(0xDDD3C6), Rgb(0xB9AC9C), Rgb(0x8E8170)};   // not now
+constexpr Tone kMilk{Rgb(0xFFFDF6), Rgb(0xFFE9C4), Rgb(0xD9A561)};    // quiet buttons
+}  // namespace tones
+
+namespace colours {
+constexpr Colour kCream = Rgb(0xFFF8E8), kButter = Rgb(0xFFE8BE), kWell = Rgb(0xF8DBA8), kBiscuit = Rgb(0xEBBF7F),
+                 kCrust = Rgb(0xC98F4E), kCocoa = Rgb(0x5A2D1B), kCocoa2 = Rgb(0x96603F), kTrack = Rgb(0x5B2E22),
+                 kNight = Rgb(0x2C1B45, 0.66f), kShade = Rgb(0x3C1914), kStoneText = Rgb(0x6F6354);
+}  // namespace colours
+
+// None if no tone has that name.
+const Tone* FindTone(TextView name);
+
+enum class ButtonState { Normal, Pressed, Disabled };
+
+// A button fills its area with face and lip; a pressed face sinks. Everything else is drawn as wide and high as its
+// face.
+struct ButtonParts {
+    Rect face;
+    Surface surface;
+};
+ButtonParts Button(Rect area, const Tone& tone, ButtonState state = ButtonState::Normal, float radius = 0);
+Surface Panel(float radius = 32);
+Surface Well(float radius = 24);
+Surface Bubble(float radius = 28);
+Surface Track(float height);
+Surface TrackFill(float height, const Tone& tone);
+Surface CurrencyBar();
+
+}  // namespace engine

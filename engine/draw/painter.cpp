@@ -1,0 +1,479 @@
+#include "engine/draw/painter.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/batches.h"
+#include "engine/draw/glyph_atlas.h"
+#include "engine/draw/outlines.h"
+#include "engine/draw/screen.h"
+
+namespace engine {
+
+namespace {
+
+// A blurred edge is as wide as this many blurs, and an ordinary one as this many pixels.
+constexpr float kBlurWidth = 2.54f;
+constexpr float kEdgeWidth = 1.6f;
+constexpr Colour kSpriteShadow{0, 0, 0, 0.22f};
+
+// From canvas units to pixels of the target.
+struct FlatPlacement {
+    Vec2 right{1, 0}, up{0, 1}, origin;
+    Vec2 operator*(Vec2 p) const { return right * p.x + up * p.y + origin; }
+    float Scale() const { return std::sqrt(std::fabs(right.x * up.y - right.y * up.x)); }
+    bool IsUpright() const { return right.y == 0 && up.x == 0; }
+};
+
+Rect Grown(Rect r, float by) { return {r.x - by, r.y - by, r.width + 2 * by, r.height + 2 * by}; }
+
+void CornersOf(Rect r, Vec2* corners) {
+    corners[0] = {r.x, r.y};
+    corners[1] = {r.Right(), r.y};
+    corners[2] = {r.Right(), r.Top()};
+    corners[3] = {r.x, r.Top()};
+}
+
+// Part of a polygon on one side of a line through a point.
+std::vector<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2 towards) {
+    std::vector<Vec2> kept;
+    for (size_t i = 0; i < points.size(); ++i) {
+        Vec2 a = points[i], b = points[(i + 1) % points.size()];
+        float da = Dot(a - through, towards), db = Dot(b - through, towards);
+        if (da >= 0) kept.push_back(a);
+        if ((da >= 0) != (db >= 0)) kept.push_back(a + (b - a) * (da / (da - db)));
+    }
+    return kept;
+}
+
+}  // namespace
+
+struct Painter::Works {
+    Batches batches;
+    FlatPlacement view, placement;
+    float scale = 1;
+    Colour tint;
+    bool glow = false;
+    std::vector<int> clips;
+
+    void Begin(int width, int height, Rect area, Colour background) {
+        view.right = {width / area.width, 0};
+        view.up = {0, height / area.height};
+        view.origin = Vec2{-area.x, -area.y} * Vec2{view.right.x, view.up.y};
+        tint = {};
+        glow = false;
+        clips.assign(1, 0);
+        Place({});
+        batches.Begin(width, height);
+        glViewport(0, 0, width, height);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glClearColor(background.r * background.a, background.g * background.a, background.b * background.a,
+                     background.a);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+
+    void Place(const Matrix& m) {
+        placement.right = m.right.XY() * Vec2{view.right.x, view.up.y};
+        placement.up = m.up.XY() * Vec2{view.right.x, view.up.y};
+        placement.origin = view * m.origin.XY();
+        scale = placement.Scale();
+    }
+
+    // A colour as the programs take it: tinted, multiplied by its opacity, and adding light if asked to.
+    PackedColour Ink(Colour colour) const {
+        PackedColour ink = PackMultiplied(colour * tint);
+        return glow ? ink & 0xFFFFFF : ink;
+    }
+
+    // The pixels that an area covers once placed.
+    Rect Touched(Rect area) const {
+        Vec2 c[4];
+        CornersOf(area, c);
+        Vec2 low = placement * c[0], high = low;
+        for (int i = 1; i < 4; ++i) {
+            Vec2 p = placement * c[i];
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        }
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+
+    // A shape of which all corners agree but for their places.
+    void DrawShape(Vec2 centre, Rect around, ShapeCorner look) {
+        if (scale <= 0) return;
+        auto* corner = batches.AddQuads<ShapeCorner>(ProgramKind::Shape, 0, Touched(around), 1);
+        if (!corner) return;
+        Vec2 places[4];
+        CornersOf(around, places);
+        for (Vec2 place : places) {
+            look.position = placement * place;
+            look.local = place - centre;
+            *corner++ = look;
+        }
+    }
+
+    void DrawSmooth(const SmoothMesh& mesh, const Gradient& fill) {
+        if (mesh.points.empty()) return;
+        Vec2 low = mesh.points[0], high = low;
+        for (Vec2 p : mesh.points) {
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        }
+        auto* corner =
+            batches.Add<MeshCorner>(ProgramKind::Mesh, 0, Touched({low.x, low.y, high.x - low.x, high.y - low.y}),
+                                    int(mesh.points.size()), mesh.triangles.data(), int(mesh.triangles.size()));
+        if (!corner) return;
+        for (size_t i = 0; i < mesh.points.size(); ++i) {
+            float t = (mesh.points[i].y - low.y) / std::max(high.y - low.y, 1e-6f);
+            auto mixed = [&](float a, float b) { return a + (b - a) * t; };
+            const Colour &a = fill.bottom, &b = fill.top;
+            Colour colour{mixed(a.r, b.r), mixed(a.g, b.g), mixed(a.b, b.b), mixed(a.a, b.a) * mesh.cover[i]};
+            *corner++ = {placement * mesh.points[i], Ink(colour)};
+        }
+    }
+
+    void DrawSpritePolygon(unsigned texture, const std::vector<Vec2>& points, Rect area, Rect source,
+                           const SpriteLook& look) {
+        if (points.size() < 3) return;
+        std::vector<uint32_t> fan;
+        for (uint32_t i = 2; i < points.size(); ++i) fan.insert(fan.end(), {0, i - 1, i});
+        auto* corner = batches.Add<SpriteCorner>(ProgramKind::Sprite, texture, Touched(area), int(points.size()),
+                                                 fan.data(), int(fan.size()));
+        if (!corner) return;
+        Colour whole = look.tint * tint;
+        float keep = 1 - look.flat.a;
+        PackedColour colour = PackMultiplied({whole.r * keep, whole.g * keep, whole.b * keep, whole.a});
+        Colour flat = look.flat * tint;
+        float strength = look.flat.a * whole.a;
+        PackedColour instead = Pack({flat.r * strength, flat.g * strength, flat.b * strength, look.grey});
+        if (glow) colour &= 0xFFFFFF;
+        for (Vec2 point : points) {
+            corner->position = placement * point;
+            Vec2 part{(point.x - area.x) / area.width, (point.y - area.y) / area.height};
+            corner->texture = Vec2{source.x, source.y} + part * source.Size();
+            corner->colour = colour;
+            corner->flat = instead;
+            ++corner;
+        }
+    }
+
+    void DrawSpritePart(const TextureRegion& picture, Rect area, Rect pixels, const SpriteLook& look) {
+        if (area.width <= 0 || area.height <= 0) return;
+        unsigned texture = TextureOnCard(picture.texture.Inside());
+        if (!texture) return;
+        Vec2 size = picture.texture.Size();
+        Rect source{pixels.x / size.x, pixels.y / size.y, pixels.width / size.x, pixels.height / size.y};
+        std::vector<Vec2> points(4);
+        CornersOf(area, points.data());
+        DrawSpritePolygon(texture, points, area, source, look);
+    }
+};
+
+Painter::Painter() : works(new Works) {}
+Painter::~Painter() { delete works; }
+
+void Painter::Begin(Screen& screen, Rect view, Colour background) {
+    screen.DrawHere();
+    works->Begin(screen.Width(), screen.Height(), view, background);
+}
+
+void Painter::Begin(Texture& target, Rect view, Colour background) {
+    DrawInto(target.Inside());
+    works->Begin(target.Width(), target.Height(), view, background);
+}
+
+int Painter::End() { return works->batches.End(); }
+
+void Painter::Place(const Matrix& placement) { works->Place(placement); }
+void Painter::Tint(Colour colour) { works->tint = colour; }
+void Painter::Glow(bool on) { works->glow = on; }
+
+void Painter::OpenClip(Rect area, Corners corners) {
+    const FlatPlacement& place = works->placement;
+    Rect touched = works->Touched(area);
+    ClipArea clip;
+    float left = std::floor(touched.x + 0.5f), low = std::floor(touched.y + 0.5f);
+    clip.pixels = {left, low, std::floor(touched.Right() + 0.5f) - left, std::floor(touched.Top() + 0.5f) - low};
+    float turn = place.right.x * place.up.y - place.right.y * place.up.x;
+    clip.round = turn != 0 && (!place.IsUpright() || corners.topLeft > 0 || corners.topRight > 0 ||
+                               corners.bottomRight > 0 || corners.bottomLeft > 0);
+    if (clip.round) {
+        Vec2 x = Vec2{place.up.y, -place.up.x} / turn, y = Vec2{-place.right.y, place.right.x} / turn;
+        Vec2 middle = place * area.Centre();
+        clip.corners = {{x.x, x.y, y.x, y.y},
+                        {Dot(x, middle), Dot(y, middle), area.width / 2, area.height / 2},
+                        {corners.topLeft, corners.topRight, corners.bottomRight, corners.bottomLeft}};
+    }
+    works->clips.push_back(works->batches.AddClip(clip));
+    works->batches.UseClip(works->clips.back());
+}
+
+void Painter::CloseClip() {
+    if (works->clips.size() > 1) works->clips.pop_back();
+    works->batches.UseClip(works->clips.back());
+}
+
+void Painter::DrawSurface(Rect face, const Surface& s) {
+    if (works->scale <= 0 || face.width <= 0 || face.height <= 0) return;
+    float lip = s.lip.colour.a > 0 ? s.lip.width : 0, ring = s.ring.colour.a > 0 ? s.ring.width : 0;
+    float blur = s.shadow.colour.a > 0 ? s.shadow.blur : 0;
+    Rect around = Grown(face, ring);
+    around.height += std::max(0.0f, lip - ring);
+    around.y = std::min(around.y, face.y - lip);
+    if (blur > 0) {
+        Rect shadow = Grown(face, blur * kBlurWidth / 2);
+        shadow.y -= s.shadow.down;
+        float x = std::min(around.x, shadow.x), y = std::min(around.y, shadow.y);
+        around = {x, y, std::max(around.Right(), shadow.Right()) - x, std::max(around.Top(), shadow.Top()) - y};
+    }
+    around = Grown(around, 1 / works->scale);
+    auto* corner = works->batches.AddQuads<SurfaceCorner>(ProgramKind::Surface, 0, works->Touched(around), 1);
+    if (!corner) return;
+
+    SurfaceCorner look{};
+    look.half = face.Size() * 0.5f;
+    look.sharpness = works->scale;
+    look.lip = lip;
+    float widest = std::min(look.half.x, look.half.y);
+    const float corners[] = {s.corners.topLeft, s.corners.topRight, s.corners.bottomRight, s.corners.bottomLeft};
+    for (int i = 0; i < 4; ++i) look.corners[i] = std::min(corners[i], widest);
+    look.ring = ring;
+    look.light = s.light.width;
+    look.shade = s.shade.width;
+    look.edge = s.edge.width;
+    // The whole surface fades as one, so its opacity is left to the end.
+    look.opacity = works->tint.a;
+    auto ink = [&](Colour colour) { return PackMultiplied(colour * works->tint.WithAlpha(1)); };
+    auto lineInk = [&](const Line& line) { return line.width > 0 ? ink(line.colour) : 0; };
+    look.top = ink(s.face.top);
+    look.bottom = ink(s.face.bottom);
+    look.lipColour = lineInk(s.lip);
+    look.ringColour = lineInk(s.ring);
+    look.lightColour = lineInk(s.light);
+    look.shadeColour = lineInk(s.shade);
+    look.edgeColour = lineInk(s.edge);
+    look.glossColour = lineInk(s.gloss);
+    if (s.gloss.width > 0) {
+        float height = face.height * 0.4f;
+        look.gloss = s.gloss.width;
+        look.glossHalf = height / 2;
+        look.glossMiddle = look.half.y - s.gloss.width - height / 2;
+        look.glossFoot = std::min(12.0f, height / 2);
+    }
+    if (blur > 0) {
+        look.shadowDown = s.shadow.down;
+        look.shadowRadius = std::min(std::sqrt(corners[0] * corners[0] + 0.766f * blur * blur), widest);
+        look.shadowSharpness = 1 / (kBlurWidth * blur);
+        look.shadowColour = ink(s.shadow.colour);
+    }
+    Vec2 places[4];
+    CornersOf(around, places);
+    for (Vec2 place : places) {
+        look.position = works->placement * place;
+        look.local = place - face.Centre();
+        *corner++ = look;
+    }
+}
+
+void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLook& look) {
+    if (picture.IsNone() || works->scale <= 0) return;
+    if (look.shadow > 0) {
+        SpriteLook shadow = look;
+        shadow.shadow = 0;
+        shadow.tint = kSpriteShadow.WithAlpha(kSpriteShadow.a * look.tint.a);
+        shadow.flat = {0, 0, 0, 1};
+        DrawSprite(picture, {area.x, area.y - look.shadow, area.width, area.height}, shadow);
+    }
+    if (!look.border.IsNone()) {
+        const Border& b = look.border;
+        float fit = std::min({look.borderScale, area.width / std::max(1e-6f, b.left + b.right),
+                              area.height / std::max(1e-6f, b.bottom + b.top)});
+        const float x[] = {area.x, area.x + b.left * fit, area.Right() - b.right * fit, area.Right()};
+        const float y[] = {area.y, area.y + b.bottom * fit, area.Top() - b.top * fit, area.Top()};
+        const Rect& p = picture.pixels;
+        const float u[] = {p.x, p.x + b.left, p.Right() - b.right, p.Right()};
+        const float v[] = {p.y, p.y + b.bottom, p.Top() - b.top, p.Top()};
+        for (int j = 0; j < 3; ++j)
+            for (int i = 0; i < 3; ++i)
+                works->DrawSpritePart(picture, {x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]},
+                                      {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]}, look);
+        return;
+    }
+
+    Vec2 unit = area.Size() * Vec2{1 / picture.size.x, 1 / picture.size.y};
+    Rect part{area.x + picture.margin.x * unit.x, area.y + picture.margin.y * unit.y, picture.pixels.width * unit.x,
+              picture.pixels.height * unit.y};
+    Rect source = picture.pixels;
+    if (look.mirrored) {
+        part.x = area.x + area.Right() - part.Right();
+        source = {source.Right(), source.y, -source.width, source.height};
+    }
+    if (look.fill == SpriteFill::Whole || look.amount >= 1) return works->DrawSpritePart(picture, part, source, look);
+    if (!(look.amount > 0)) return;
+
+    unsigned texture = TextureOnCard(picture.texture.Inside());
+    if (!texture) return;
+    Vec2 size = picture.texture.Size();
+    source = {source.x / size.x, source.y / size.y, source.width / size.x, source.height / size.y};
+    std::vector<Vec2> points(4);
+    CornersOf(part, points.data());
+    float across = area.width * look.amount, high = area.height * look.amount;
+    switch (look.fill) {
+        case SpriteFill::FromLeft:
+            points = CutPolygon(points, {area.x + across, 0}, {-1, 0});
+            break;
+        case SpriteFill::FromRight:
+            points = CutPolygon(points, {area.Right() - across, 0}, {1, 0});
+            break;
+        case SpriteFill::FromBottom:
+            points = CutPolygon(points, {0, area.y + high}, {0, -1});
+            break;
+        case SpriteFill::FromTop:
+            points = CutPolygon(points, {0, area.Top() - high}, {0, 1});
+            break;
+        default: {
+            float turn = look.amount * 2 * float(M_PI);
+            Vec2 middle = area.Centre(), before{-std::cos(turn), std::sin(turn)};
+            std::vector<Vec2> right = CutPolygon(points, middle, {1, 0});
+            if (look.amount > 0.5f) {
+                works->DrawSpritePolygon(texture, right, part, source, look);
+                points = CutPolygon(CutPolygon(points, middle, {-1, 0}), middle, before);
+            } else {
+                points = CutPolygon(right, middle, before);
+            }
+        }
+    }
+    works->DrawSpritePolygon(texture, points, part, source, look);
+}
+
+void Painter::DrawText(const Font& font, TextView text, float size, Vec2 centre, const TextLook& look) {
+    TextBlock block = font.LayOut(text, size, {.align = TextAlign::Centre});
+    DrawText(font, block, {centre.x, centre.y + block.BaselineFromCentre()}, look);
+}
+
+void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const TextLook& look) {
+    if (works->scale <= 0 || block.glyphs.empty()) return;
+    // One pass over all letters after the other, so that no outline covers the letter before it.
+    auto pass = [&](float down, float outline, const Colour* colour) {
+        for (const PlacedGlyph& placed : block.glyphs) {
+            if (placed.size <= 0) continue;
+            const StoredGlyph& glyph = FindGlyph(font, placed.glyph);
+            if (!glyph.texture) continue;
+            float grow = std::min(look.bold + outline / placed.size, kGlyphReach);
+            // Only as much around the letter as can be seen.
+            float spare = kGlyphReach - grow - 1 / (placed.size * works->scale);
+            Rect shape = glyph.shape, stored = glyph.stored;
+            if (spare > 0) {
+                Vec2 cut{spare * stored.width / shape.width, spare * stored.height / shape.height};
+                shape = Grown(shape, -spare);
+                stored = {stored.x + cut.x, stored.y + cut.y, stored.width - 2 * cut.x, stored.height - 2 * cut.y};
+            }
+            Vec2 from = at + placed.at - Vec2{0, down};
+            Rect area{from.x + shape.x * placed.size, from.y + shape.y * placed.size, shape.width * placed.size,
+                      shape.height * placed.size};
+            auto* corner =
+                works->batches.AddQuads<GlyphCorner>(ProgramKind::Glyph, glyph.texture, works->Touched(area), 1);
+            if (!corner) continue;
+            Colour own = colour                                 ? *colour
+                         : placed.span < int(look.spans.size()) ? look.spans[placed.span]
+                                                                : look.colour;
+            GlyphCorner letter{{}, {}, grow, placed.size * works->scale, works->Ink(own)};
+            Vec2 places[4], parts[4];
+            CornersOf(area, places);
+            CornersOf(stored, parts);
+            for (int i = 0; i < 4; ++i) {
+                letter.position = works->placement * places[i];
+                letter.texture = parts[i];
+                *corner++ = letter;
+            }
+        }
+    };
+    if (look.outline.width > 0) {
+        if (look.drop > 0) pass(look.drop, look.outline.width, &look.outline.colour);
+        pass(0, look.outline.width, &look.outline.colour);
+    }
+    pass(0, 0, nullptr);
+}
+
+void Painter::DrawEllipse(Vec2 centre, Vec2 radii, const Gradient& fill, float blur) {
+    float edge = std::max(kBlurWidth * blur, kEdgeWidth / std::max(works->scale, 1e-6f));
+    Rect around = Grown({centre.x - radii.x, centre.y - radii.y, radii.x * 2, radii.y * 2}, edge / 2);
+    works->DrawShape(
+        centre, around,
+        {.radii = radii, .sharpness = 1 / edge, .top = works->Ink(fill.top), .bottom = works->Ink(fill.bottom)});
+}
+
+void Painter::DrawGlow(Vec2 centre, Vec2 radii, Colour inner, Colour outer) {
+    works->DrawShape(centre, {centre.x - radii.x, centre.y - radii.y, radii.x * 2, radii.y * 2},
+                     {.radii = radii,
+                      .sharpness = works->scale / kEdgeWidth,
+                      .radial = 1,
+                      .top = works->Ink(inner),
+                      .bottom = works->Ink(outer)});
+}
+
+void Painter::DrawRing(Vec2 centre, float radius, float width, const Gradient& fill, float part) {
+    if (part <= 0) return;
+    float edge = kEdgeWidth / std::max(works->scale, 1e-6f), turn = part * 2 * float(M_PI);
+    works->DrawShape(centre, Grown({centre.x, centre.y, 0, 0}, radius + edge / 2),
+                     {.radii = {radius, radius},
+                      .ring = width,
+                      .sharpness = 1 / edge,
+                      .cut = part >= 1     ? 0.0f
+                             : part > 0.5f ? 2.0f
+                                           : 1.0f,
+                      .cutDirection = {std::sin(turn), std::cos(turn)},
+                      .top = works->Ink(fill.top),
+                      .bottom = works->Ink(fill.bottom)});
+}
+
+void Painter::DrawPolygon(const std::vector<Vec2>& points, const Gradient& fill) {
+    if (works->scale > 0) works->DrawSmooth(FillPolygon(points, 0.5f / works->scale), fill);
+}
+
+void Painter::DrawCurve(const std::vector<Vec2>& points, float width, const Gradient& fill, float dash, float gap) {
+    if (works->scale <= 0) return;
+    if (dash <= 0 || gap <= 0) return works->DrawSmooth(ThickLine(points, width, 1 / works->scale), fill);
+    for (const auto& piece : Dashes(points, dash, gap))
+        works->DrawSmooth(ThickLine(piece, width, 1 / works->scale), fill);
+}
+
+void Painter::DrawMesh(const std::vector<MeshPoint>& points, const std::vector<uint32_t>& triangles,
+                       const Texture& texture) {
+    if (points.empty()) return;
+    Vec2 low = works->placement * points[0].at, high = low;
+    for (const MeshPoint& point : points) {
+        Vec2 p = works->placement * point.at;
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    Rect touched{low.x, low.y, high.x - low.x, high.y - low.y};
+    int count = int(points.size()), indices = int(triangles.size());
+    if (texture.IsNone()) {
+        auto* corner = works->batches.Add<MeshCorner>(ProgramKind::Mesh, 0, touched, count, triangles.data(), indices);
+        if (!corner) return;
+        for (const MeshPoint& point : points) *corner++ = {works->placement * point.at, works->Ink(point.colour)};
+        return;
+    }
+    unsigned name = TextureOnCard(texture.Inside());
+    auto* corner =
+        works->batches.Add<SpriteCorner>(ProgramKind::Sprite, name, touched, count, triangles.data(), indices);
+    if (!corner) return;
+    for (const MeshPoint& point : points)
+        *corner++ = {works->placement * point.at, point.texture, works->Ink(point.colour), 0};
+}
+
+void Painter::DrawStar(Vec2 centre, float radius, float inner, float grow, const Gradient& fill) {
+    float edge = kEdgeWidth / std::max(works->scale, 1e-6f);
+    works->DrawShape(centre, Grown({centre.x, centre.y, 0, 0}, radius + grow + edge / 2),
+                     {.radii = {radius, radius},
+                      .star = inner,
+                      .grow = grow,
+                      .sharpness = 1 / edge,
+                      .top = works->Ink(fill.top),
+                      .bottom = works->Ink(fill.bottom)});
+}
+
+}  // namespace engine

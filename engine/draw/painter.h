@@ -1,0 +1,104 @@
+// Draws everything that the player sees. Lengths are canvas units, y points up, and a rectangle is given by its lower
+// left corner; pixels, density and the graphics card stay inside. Between Begin and End things are drawn one over the
+// other:
+//
+//     painter.Begin(screen, {0, 0, 1334, 750});
+//     painter.DrawSurface({40, 40, 300, 112}, button);
+//     painter.DrawText(font, "Play", 48, {190, 101}, white);
+//     painter.End();
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/font.h"
+#include "engine/draw/surface.h"
+#include "engine/draw/texture.h"
+
+namespace engine {
+
+class Screen;
+
+// Part of a sprite that is drawn, for bars and clocks.
+enum class SpriteFill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise };
+
+// Widths of the parts at a sprite's edges that keep their shape when it is stretched, in the picture's pixels.
+struct Border {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool IsNone() const { return left <= 0 && bottom <= 0 && right <= 0 && top <= 0; }
+};
+
+struct SpriteLook {
+    Colour tint;              // times the picture's colours
+    Colour flat{1, 1, 1, 0};  // takes their place, as far as it is opaque
+    float grey = 0;           // 1: without colour
+    bool mirrored = false;
+    SpriteFill fill = SpriteFill::Whole;
+    float amount = 1;  // of the fill, 0 to 1
+    Border border;
+    float borderScale = 1;  // canvas units to a pixel of the border
+    float shadow = 0;       // the same shape in soft black, this much lower
+};
+
+struct TextLook {
+    Colour colour;
+    Line outline;               // outside the letter
+    float drop = 0;             // a copy of the outline, this much lower
+    float bold = 0.0375f;       // added around each letter, times its size
+    std::vector<Colour> spans;  // colours of the single spans; those beyond the list have the one above
+};
+
+struct MeshPoint {
+    Vec2 at, texture;  // texture: 0 to 1 from its lower left corner
+    Colour colour;
+};
+
+class Painter {
+public:
+    Painter();
+    ~Painter();
+    Painter(const Painter&) = delete;
+
+    // Begin a picture: `view` is the part of the canvas that fills it.
+    void Begin(Screen& screen, Rect view, Colour background = {0, 0, 0, 1});
+    void Begin(Texture& target, Rect view, Colour background = {0, 0, 0, 0});
+    // Finish it. Returns how many calls of the graphics card it took.
+    int End();
+
+    // How what follows is drawn, until the next Begin.
+    void Place(const Matrix& placement);  // seen from the front
+    void Tint(Colour colour);             // times every colour
+    void Glow(bool on);                   // light that is added to what lies below; surfaces stay as they are
+
+    // Only draw within this area, and within those that are still open.
+    void OpenClip(Rect area, Corners corners = {});
+    void CloseClip();
+
+    void DrawSurface(Rect face, const Surface& surface);
+    void DrawSprite(const TextureRegion& picture, Rect area, const SpriteLook& look = {});
+
+    // A block of text with its first baseline at `at`.
+    void DrawText(const Font& font, const TextBlock& block, Vec2 at, const TextLook& look);
+    // One line, centred on its capitals.
+    void DrawText(const Font& font, TextView text, float size, Vec2 centre, const TextLook& look);
+
+    // `blur` softens the edge, as for a shadow on the ground.
+    void DrawEllipse(Vec2 centre, Vec2 radii, const Gradient& fill, float blur = 0);
+    // Light that fades from the centre to the rim.
+    void DrawGlow(Vec2 centre, Vec2 radii, Colour inner, Colour outer);
+    // A ring that lies within the radius; a part of it runs clockwise from the top.
+    void DrawRing(Vec2 centre, float radius, float width, const Gradient& fill, float part = 1);
+    // Five points. `inner` is the inner radius as part of the outer; corners are round by `grow`, which is added
+    // outside.
+    void DrawStar(Vec2 centre, float radius, float inner, float grow, const Gradient& fill);
+    void DrawPolygon(const std::vector<Vec2>& points, const Gradient& fill);
+    // A line with round ends and bends. With a dash it has gaps.
+    void DrawCurve(const std::vector<Vec2>& points, float width, const Gradient& fill, float dash = 0, float gap = 0);
+    // Triangles, three indices each. Without a texture they have the colours of their points.
+    void DrawMesh(const std::vector<MeshPoint>& points, const std::vector<uint32_t>& triangles, const Texture& texture);
+
+private:
+    struct Works;
+    Works* works;
+};
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+// Paints the pages of the kit with the painter alone, for holding beside the pictures of the look.
+#include <cstdio>
+
+#include "engine/base/error.h"
+#include "engine/draw/kit.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/screen.h"
+
+using namespace engine;
+using namespace engine::colours;
+
+namespace {
+
+constexpr float kWidth = 1334, kHeight = 750;
+const Font* font = nullptr;
+
+// The pages are measured from the top.
+Rect FromTop(float x, float y, float width, float height) { return {x, kHeight - y - height, width, height}; }
+
+void Write(Painter& painter, TextView text, float size, float x, float y, Colour colour,
+           TextAlign align = TextAlign::Left) {
+    TextBlock block = font->LayOut(text, size, {.align = align});
+    painter.DrawText(*font, block, {x, kHeight - y + block.BaselineFromCentre()}, {.colour = colour});
+}
+
+void WriteOnColour(Painter& painter, TextView text, float size, float x, float y, Colour outline,
+                   TextAlign align = TextAlign::Left) {
+    TextBlock block = font->LayOut(text, size, {.align = align});
+    painter.DrawText(*font, block, {x, kHeight - y + block.BaselineFromCentre()},
+                     {.colour = Rgb(0xFFFFFF),
+                      .outline = {std::max(2.0f, 0.085f * size), outline},
+                      .drop = std::max(2.0f, 0.06f * size)});
+}
+
+void Basics(Painter& painter) {
+    Surface ground;
+    ground.face = {Rgb(0xFFE9C0), Rgb(0xF2C98E)};
+    painter.DrawSurface(FromTop(0, 0, kWidth, kHeight), ground);
+    painter.DrawSurface(FromTop(24, 64, 640, 404), Panel());
+    painter.DrawSurface(FromTop(684, 64, 626, 404), Panel());
+    painter.DrawSurface(FromTop(24, 488, 640, 242), Panel());
+    painter.DrawSurface(FromTop(684, 488, 626, 242), Panel());
+
+    Write(painter, "Palette", 28, 48, 96, kCocoa);
+    Write(painter, "Type", 28, 1286, 96, kCocoa, TextAlign::Right);
+    WriteOnColour(painter, "Delicious!", 72, 711, 158, tones::kTomato.lip);
+    WriteOnColour(painter, "Play 12,480", 48, 711, 233, tones::kLeaf.lip);
+    WriteOnColour(painter, "Burger Corner", 36, 711, 293, tones::kSky.lip);
+    Write(painter, "Next guest in 1:24", 28, 708, 343, kCocoa);
+    Write(painter, "Новое блюдо готово · Ñandú · Größe", 22, 708, 385, kCocoa);
+    Write(painter, "完美料理  おいしい  맛있어요", 22, 708, 427, kCocoa);
+
+    Write(painter, "Distances", 28, 48, 520, kCocoa);
+    for (Rect area : {FromTop(352, 564, 112, 112), FromTop(476, 588, 88, 88), FromTop(576, 608, 68, 68)}) {
+        ButtonParts button = Button(area, tones::kLeaf, ButtonState::Normal, area.height > 100 ? 34 : 0);
+        painter.DrawSurface(button.face, button.surface);
+    }
+    Write(painter, "How a surface is built", 28, 708, 520, kCocoa);
+    float x = 810;
+    for (int step = 2; step <= 6; ++step, x += 98) {
+        ButtonParts button = Button(FromTop(x, 560, 84, 82), tones::kLeaf);
+        if (step < 6) button.surface.gloss = {};
+        if (step < 5) button.surface.light = {};
+        if (step < 4) button.surface.edge = {};
+        if (step < 3) button.surface.face = Rgb(0, 0);
+        painter.DrawSurface(button.face, button.surface);
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc < 2) return std::puts("gallery PICTURE.png [density]"), 2;
+    try {
+        float density = argc > 2 ? std::atof(argv[2]) : 2;
+        Screen screen = Screen::Picture(int(kWidth * density), int(kHeight * density));
+        font = AddFont("Saffron", {{"content/fonts/SaffronRound-Bold.ttf"},
+                                   {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"}});
+        Painter painter;
+        painter.Begin(screen, {0, 0, kWidth, kHeight});
+        Basics(painter);
+        int calls = painter.End();
+        std::printf("%d calls\n", calls);
+        return screen.Save(argv[1]) ? 0 : 1;
+    } catch (const Error& error) {
+        std::fprintf(stderr, "%s\n", error.Message().Chars());
+        return 1;
+    }
+}
