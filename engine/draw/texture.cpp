@@ -56,6 +56,15 @@ bool Within(const Texture::Body* body, int x, int y, int width, int height) {
            height <= body->height - y;
 }
 
+void Fetch(Texture::Body* body) {
+    if (!body || !body->fetch) return;
+    Texture whole = std::exchange(body->fetch, nullptr)();
+    if (whole.Width() == body->width && whole.Height() == body->height)
+        body->pixels = std::move(whole.Inside()->pixels);
+    else
+        body->released = true;
+}
+
 // The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
 void Multiply(uint8_t* pixel) {
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * pixel[3] + 127) / 255);
@@ -77,6 +86,8 @@ void SetGraphicsContext(int number) { currentContext = number; }
 
 unsigned TextureOnCard(Texture::Body* body) {
     if (!body || body->released || !currentContext) return 0;
+    Fetch(body);
+    if (body->released) return 0;
     if (!body->name || body->context != currentContext) {
         body->context = currentContext;
         body->canvas = 0;
@@ -149,12 +160,19 @@ Texture Texture::Decode(TextView bytes, int limit) {
     return texture;
 }
 
+Texture Texture::Later(int width, int height, Function<Texture()> fetch) {
+    Texture texture;
+    if (width > 0 && height > 0) texture.body = new Body{.width = width, .height = height, .fetch = std::move(fetch)};
+    return texture;
+}
+
 bool Texture::IsNone() const { return !body || body->released; }
 int Texture::Width() const { return body ? body->width : 0; }
 int Texture::Height() const { return body ? body->height : 0; }
 size_t Texture::Bytes() const { return IsNone() ? 0 : size_t(body->width) * body->height * 4; }
 
 bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) {
+    Fetch(body);
     if (!Within(body, x, y, width, height)) return false;
     if (!body->pixels.empty()) {
         for (int row = 0; row < height; ++row)
@@ -172,6 +190,7 @@ bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) 
 }
 
 bool Texture::Read(int x, int y, int width, int height, uint8_t* pixels) const {
+    Fetch(body);
     if (!Within(body, x, y, width, height)) return false;
     if (!body->pixels.empty()) {
         for (int row = 0; row < height; ++row)
@@ -215,6 +234,7 @@ void Texture::Release() {
     if (IsNone()) return;
     DropFromCard(body);
     std::vector<uint8_t>().swap(body->pixels);
+    body->fetch = nullptr;
     body->released = true;
 }
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/function.h"
 #include "engine/base/maths.h"
 #include "engine/base/text.h"
 
@@ -24,6 +25,9 @@ public:
 
     // From the bytes of a PNG or JPEG; none when they are damaged or the picture is wider or higher than the limit.
     static Texture Decode(TextView bytes, int limit = 4096);
+
+    // A picture of a known size whose pixels are fetched once they are needed: when it is first drawn, read or written.
+    static Texture Later(int width, int height, Function<Texture()> fetch);
 
     bool IsNone() const;
     int Width() const;

@@ -1,6 +1,7 @@
 // What a texture is made of, for the sources of this room.
 #pragma once
 
+#include "engine/base/function.h"
 #include "engine/draw/texture.h"
 
 namespace engine {
@@ -14,6 +15,7 @@ struct Texture::Body {
     int context = 0;              // the graphics context that knows these names
     bool small = false;           // its smaller copies are up to date
     bool released = false;
+    Function<Texture()> fetch;  // gives the pixels when they are first needed
 };
 
 // The texture on the graphics card, put there if need be; 0 when it is none.

@@ -1,5 +1,6 @@
-// Makes the pages of an atlas and the list of its sprites:      make_sprites content/sprites/food.xml build/sprites
-// Or a sheet that shows every sprite with its name:             make_sprites --sheet content/sprites/food.xml food.png
+// Makes the pages of an atlas and the list of its sprites:      make_sprites content/sprites/food.xml
+// build/content/sprites Or a sheet that shows every sprite with its name:             make_sprites --sheet
+// content/sprites/food.xml food.png
 #include <atomic>
 #include <cstdio>
 #include <cstring>
@@ -102,8 +103,12 @@ void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path&
 
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("atlas");
-    for (size_t page = 0; page < pages.size(); ++page)
-        root.append_child("page").append_attribute("file") = pageFile(page).c_str();
+    for (size_t page = 0; page < pages.size(); ++page) {
+        pugi::xml_node node = root.append_child("page");
+        node.append_attribute("file") = pageFile(page).c_str();
+        node.append_attribute("width") = pages[page].width;
+        node.append_attribute("height") = pages[page].height;
+    }
     for (size_t i = 0; i < sprites.size(); ++i) {
         const auto& [recipe, picture, stored] = sprites[i];
         float rectangle[] = {float(places[i].x), float(places[i].y), float(stored.Width()), float(stored.Height())};
@@ -121,7 +126,7 @@ void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path&
         for (const Outline& outline : TraceOutlines(picture))
             node.append_child("outline").text() = Numbers(&outline[0].x, outline.size() * 2).c_str();
     }
-    document.save_file((folder / (name + ".xml")).c_str(), " ");
+    document.save_file((folder / (name + ".atlas")).c_str(), " ");
 }
 
 }  // namespace
