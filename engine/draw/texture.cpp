@@ -84,7 +84,14 @@ void AppendBytes(void* text, void* data, int size) {
 int GraphicsContext() { return currentContext; }
 void SetGraphicsContext(int number) { currentContext = number; }
 
-unsigned TextureOnCard(Texture::Body* body) {
+int LargestTexture() {
+    GLint largest = 4096;
+    if (currentContext) glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    return largest;
+}
+
+// Without its smaller copies, which would be made in vain before the next change.
+static unsigned PutOnCard(Texture::Body* body) {
     if (!body || body->released || !currentContext) return 0;
     Fetch(body);
     if (body->released) return 0;
@@ -94,8 +101,8 @@ unsigned TextureOnCard(Texture::Body* body) {
         glGenTextures(1, &body->name);
         glBindTexture(GL_TEXTURE_2D, body->name);
         for (size_t i = 0; i < body->pixels.size(); i += 4) Multiply(&body->pixels[i]);
-        glTexStorage2D(GL_TEXTURE_2D, std::bit_width(unsigned(std::max(body->width, body->height))), GL_RGBA8,
-                       body->width, body->height);
+        glTexStorage2D(GL_TEXTURE_2D, std::bit_width(unsigned(std::max(body->width, body->height))),
+                       body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
         if (!body->pixels.empty())
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
                             body->pixels.data());
@@ -106,16 +113,21 @@ unsigned TextureOnCard(Texture::Body* body) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         body->small = false;
     }
-    if (!body->small) {
-        glBindTexture(GL_TEXTURE_2D, body->name);
-        glGenerateMipmap(GL_TEXTURE_2D);
-        body->small = true;
-    }
     return body->name;
 }
 
+unsigned TextureOnCard(Texture::Body* body) {
+    unsigned name = PutOnCard(body);
+    if (name && !body->small) {
+        glBindTexture(GL_TEXTURE_2D, name);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        body->small = true;
+    }
+    return name;
+}
+
 bool DrawInto(Texture::Body* body) {
-    if (!TextureOnCard(body)) return false;
+    if (!PutOnCard(body)) return false;
     if (!body->canvas) {
         glGenFramebuffers(1, &body->canvas);
         glBindFramebuffer(GL_FRAMEBUFFER, body->canvas);
@@ -126,13 +138,15 @@ bool DrawInto(Texture::Body* body) {
     return true;
 }
 
-Texture::Texture(int width, int height) : Texture(width, height, nullptr) {}
+Texture::Texture(int width, int height, TextureFormat format) : Texture(width, height, nullptr) {
+    if (body) body->format = format;
+}
 
 Texture::Texture(int width, int height, const uint8_t* pixels) {
     if (width <= 0 || height <= 0) return;
     body = new Body{.width = width, .height = height};
-    body->pixels.resize(Bytes());
-    if (pixels) std::copy_n(pixels, Bytes(), body->pixels.data());
+    body->pixels.resize(size_t(width) * height * 4);
+    if (pixels) std::copy_n(pixels, body->pixels.size(), body->pixels.data());
 }
 
 Texture::Texture(const Texture& other) : body(other.body) {
@@ -169,7 +183,10 @@ Texture Texture::Later(int width, int height, Function<Texture()> fetch) {
 bool Texture::IsNone() const { return !body || body->released; }
 int Texture::Width() const { return body ? body->width : 0; }
 int Texture::Height() const { return body ? body->height : 0; }
-size_t Texture::Bytes() const { return IsNone() ? 0 : size_t(body->width) * body->height * 4; }
+TextureFormat Texture::Format() const { return body ? body->format : TextureFormat::Full; }
+size_t Texture::Bytes() const {
+    return IsNone() ? 0 : size_t(body->width) * body->height * (body->format == TextureFormat::Half ? 2 : 4);
+}
 
 bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) {
     Fetch(body);
@@ -180,7 +197,7 @@ bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) 
                         &body->pixels[(size_t(y + row) * body->width + x) * 4]);
         return true;
     }
-    if (!TextureOnCard(body)) return false;
+    if (!PutOnCard(body)) return false;
     std::vector<uint8_t> block(pixels, pixels + size_t(width) * height * 4);
     for (size_t i = 0; i < block.size(); i += 4) Multiply(&block[i]);
     glBindTexture(GL_TEXTURE_2D, body->name);
@@ -206,9 +223,27 @@ bool Texture::Read(int x, int y, int width, int height, uint8_t* pixels) const {
     return true;
 }
 
+bool Texture::Copy(const Texture& from, int fromX, int fromY, int width, int height, int x, int y) {
+    if (!Within(from.body, fromX, fromY, width, height) || !Within(body, x, y, width, height) ||
+        body->format != from.body->format)
+        return false;
+    if (!currentContext || from == *this) {
+        std::vector<uint8_t> block(size_t(width) * height * 4);
+        return from.Read(fromX, fromY, width, height, block.data()) && Write(x, y, width, height, block.data());
+    }
+    bool fresh = from.body->small;
+    if (!PutOnCard(body) || !DrawInto(from.body)) return false;
+    from.body->small = fresh;
+    glBindTexture(GL_TEXTURE_2D, body->name);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, fromX, fromY, width, height);
+    body->small = false;
+    return true;
+}
+
 std::vector<uint8_t> Texture::Pixels() const {
-    std::vector<uint8_t> pixels(Bytes());
-    if (!pixels.empty() && !Read(0, 0, Width(), Height(), pixels.data())) pixels.clear();
+    if (IsNone()) return {};
+    std::vector<uint8_t> pixels(size_t(Width()) * Height() * 4);
+    if (!Read(0, 0, Width(), Height(), pixels.data())) pixels.clear();
     return pixels;
 }
 

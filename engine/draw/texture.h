@@ -11,12 +11,19 @@
 
 namespace engine {
 
+// Four bytes a pixel, or two: half the memory on the graphics card, and 16 steps from dark to light instead of 256. The
+// pixels that go in and out have four bytes either way.
+enum class TextureFormat { Full, Half };
+
+// The widest and highest picture that can be drawn on this device.
+int LargestTexture();
+
 // Copies share one picture, which ends with its last owner. A texture that was never made, or was released, is none:
 // drawing it draws nothing. Without a screen it keeps its size and pixels all the same.
 class Texture {
 public:
     Texture() = default;
-    Texture(int width, int height);  // clear
+    Texture(int width, int height, TextureFormat format = TextureFormat::Full);  // clear
     Texture(int width, int height, const uint8_t* pixels);
     Texture(const Texture& other);
     Texture(Texture&& other) noexcept : body(other.body) { other.body = nullptr; }
@@ -33,12 +40,16 @@ public:
     int Width() const;
     int Height() const;
     Vec2 Size() const { return {float(Width()), float(Height())}; }
+    TextureFormat Format() const;
     size_t Bytes() const;  // memory that the pixels take
 
     // A block of pixels in or out. False, and nothing happens, when it doesn't lie within the picture.
     bool Write(int x, int y, int width, int height, const uint8_t* pixels);
     bool Read(int x, int y, int width, int height, uint8_t* pixels) const;
     std::vector<uint8_t> Pixels() const;
+    // A block of another texture, to x and y of this one. False, and nothing happens, unless both hold all of it and
+    // have one format.
+    bool Copy(const Texture& from, int fromX, int fromY, int width, int height, int x, int y);
     // The bytes of a file that holds the picture. Quality is 1 to 100.
     std::string Png() const;
     std::string Jpeg(int quality = 90) const;

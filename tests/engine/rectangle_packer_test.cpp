@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/texture_packer.h"
+
 using namespace engine;
 
 TEST(RectanglePacker, KeepsRectanglesApartAndOnTheirPages) {
@@ -31,4 +33,26 @@ TEST(RectanglePacker, LeavesOutWhatNoPageCanHold) {
     EXPECT_EQ(rectangles[0].page, 0);
     EXPECT_EQ(rectangles[1].page, -1);
     EXPECT_EQ(rectangles[2].page, -1);
+}
+
+TEST(TexturePacker, AnswersWhereEachTextureLies) {
+    uint8_t colours[3][4] = {{255, 0, 0, 255}, {0, 255, 0, 255}, {0, 0, 255, 128}};
+    for (int side : {64, 16}) {  // the second one is too small for the pictures as they are
+        std::vector<Texture> textures;
+        for (auto& colour : colours) {
+            std::vector<uint8_t> pixels;
+            for (int i = 0; i < 12 * 20; ++i) pixels.insert(pixels.end(), colour, colour + 4);
+            textures.emplace_back(12, 20, pixels.data());
+        }
+        textures.emplace_back();  // none stays none
+        PackedTextures packed = PackTextures(textures, 1, side);
+        EXPECT_LE(std::max(packed.texture.Width(), packed.texture.Height()), side);
+        ASSERT_EQ(packed.places.size(), 4u);
+        for (int i = 0; i < 3; ++i) {
+            Vec2 centre = packed.places[i].Centre() * packed.texture.Size();
+            uint8_t pixel[4];
+            ASSERT_TRUE(packed.texture.Read(int(centre.x), int(centre.y), 1, 1, pixel));
+            EXPECT_TRUE(std::equal(pixel, pixel + 4, colours[i]));
+        }
+    }
 }

@@ -1,0 +1,64 @@
+#include "engine/draw/texture_packer.h"
+
+#include "engine/draw/rectangle_packer.h"
+
+namespace engine {
+
+namespace {
+
+// Each new pixel is the average of those that it covers; colours count by their opacity.
+std::vector<uint8_t> ShrunkPixels(const Texture& texture, int width, int height) {
+    std::vector<uint8_t> from = texture.Pixels(), to(size_t(width) * height * 4);
+    if (from.empty() || (width == texture.Width() && height == texture.Height())) return from;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            int left = x * texture.Width() / width, right = std::max(left + 1, (x + 1) * texture.Width() / width);
+            int low = y * texture.Height() / height, high = std::max(low + 1, (y + 1) * texture.Height() / height);
+            int sum[4] = {}, count = (right - left) * (high - low);
+            for (int row = low; row < high; ++row)
+                for (int column = left; column < right; ++column) {
+                    const uint8_t* pixel = &from[(size_t(row) * texture.Width() + column) * 4];
+                    for (int part = 0; part < 3; ++part) sum[part] += pixel[part] * pixel[3];
+                    sum[3] += pixel[3];
+                }
+            uint8_t* pixel = &to[(size_t(y) * width + x) * 4];
+            for (int part = 0; part < 3; ++part) pixel[part] = uint8_t(sum[3] ? sum[part] / sum[3] : 0);
+            pixel[3] = uint8_t(sum[3] / count);
+        }
+    return to;
+}
+
+}  // namespace
+
+PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int largestSide, TextureFormat format) {
+    constexpr float smaller = 0.9f;
+    std::vector<PackedRectangle> places(textures.size());
+    std::vector<PackedPage> pages;
+    bool allFit = false;
+    for (float scale = 1; !allFit; scale *= smaller) {
+        for (size_t i = 0; i < textures.size(); ++i) {
+            if (textures[i].IsNone()) continue;
+            places[i].width = std::max(1, int(textures[i].Width() * scale));
+            places[i].height = std::max(1, int(textures[i].Height() * scale));
+        }
+        pages = PackRectangles(places, largestSide, gap);
+        allFit = pages.size() <= 1;
+        for (size_t i = 0; i < textures.size(); ++i) allFit &= textures[i].IsNone() || places[i].page == 0;
+        if (!allFit && scale * largestSide < 1) return {};
+    }
+    if (pages.empty()) return {};
+
+    PackedTextures packed{Texture(pages[0].width, pages[0].height, format), {}};
+    for (size_t i = 0; i < textures.size(); ++i) {
+        const PackedRectangle& place = places[i];
+        Rect& share = packed.places.emplace_back();
+        if (textures[i].IsNone()) continue;
+        packed.texture.Write(place.x, place.y, place.width, place.height,
+                             ShrunkPixels(textures[i], place.width, place.height).data());
+        share = {float(place.x) / pages[0].width, float(place.y) / pages[0].height, float(place.width) / pages[0].width,
+                 float(place.height) / pages[0].height};
+    }
+    return packed;
+}
+
+}  // namespace engine
