@@ -1,5 +1,6 @@
 #include "engine/scene/engine.h"
 
+#include "engine/assets/assets.h"
 #include "engine/base/error.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
@@ -12,6 +13,7 @@ struct Engine::Parts {
     Tasks tasks;
     Routines routines;
     Scene scene;
+    Assets assets;
 };
 
 static Engine* currentEngine = nullptr;

@@ -23,6 +23,16 @@ public:
             if (Found<T> found = root->GetBelow<T>(true)) return found;
         return nullptr;
     }
+    // Every component there is, those of templates and inactive nodes included.
+    template <class Visit>
+    void VisitAll(Visit visit) const {
+        auto call = [](Component* component, void* visit) {
+            (*static_cast<Visit*>(visit))(component);
+            return false;
+        };
+        for (const std::vector<Node*>* trees : {&roots, &templates})
+            for (const Node* root : *trees) VisitComponents(root, true, call, &visit);
+    }
     // What the application tells every component that wants to know.
     void TellAll(void (*tell)(Component*));
 

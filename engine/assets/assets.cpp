@@ -1,0 +1,181 @@
+#include "engine/assets/assets.h"
+
+#include <map>
+
+#include "engine/base/error.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+
+namespace {
+
+using LoadAsset = Asset* (*)(const AssetRequest& request);
+
+std::unordered_map<TextView, LoadAsset>& AssetKinds() {
+    static auto* kinds = new std::unordered_map<TextView, LoadAsset>;
+    return *kinds;
+}
+
+Assets* currentAssets = nullptr;
+
+}  // namespace
+
+AssetKind::AssetKind(const char* type, LoadAsset load) { AssetKinds()[type] = load; }
+
+Text AssetPath(TextView path) {
+    std::string clean;
+    for (char c : path) {
+        if (c == '\\') c = '/';
+        if (c == '/' && (clean.empty() || clean.back() == '/')) continue;
+        clean += c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+    }
+    return clean;
+}
+
+struct Assets::Loaded {
+    std::vector<std::unique_ptr<AssetSource>> sources;
+    std::map<std::pair<Text, TextView>, std::unique_ptr<Asset>> assets;  // by path and type
+};
+
+Assets::Assets() : loaded(std::make_unique<Loaded>()) { currentAssets = this; }
+Assets::~Assets() { currentAssets = nullptr; }
+
+Assets& Assets::Current() {
+    if (!currentAssets) throw Error("there are no assets without an engine");
+    return *currentAssets;
+}
+
+void Assets::AddSource(std::unique_ptr<AssetSource> source) { loaded->sources.push_back(std::move(source)); }
+
+Ref<Asset> Assets::Load(const char* type, TextView asked) {
+    Text path = AssetPath(asked);
+    if (path.IsEmpty()) return nullptr;
+    auto present = loaded->assets.find({path, type});
+    if (present != loaded->assets.end()) return present->second.get();
+
+    auto kind = AssetKinds().find(type);
+    if (kind == AssetKinds().end()) {
+        LogOnce(LogLevel::Error, Format("nobody knows how to load a \"{0}\" ({1})", type, asked));
+        return nullptr;
+    }
+    std::unique_ptr<Asset> asset(kind->second({*this, path}));
+    if (!asset) {
+        LogOnce(LogLevel::Warning, Format("missing: {0} \"{1}\"", type, asked));
+        return nullptr;
+    }
+    asset->path = path;
+    return (loaded->assets[{path, kind->first}] = std::move(asset)).get();
+}
+
+void Assets::Unload(Ref<Asset> asset) {
+    std::erase_if(loaded->assets, [&](const auto& entry) { return asset == Ref<Asset>(entry.second.get()); });
+}
+
+void Assets::UnloadBelow(TextView prefix) {
+    Text start = AssetPath(prefix);
+    std::erase_if(loaded->assets, [&](const auto& entry) { return entry.first.first.View().starts_with(start); });
+}
+
+void Assets::UnloadUnused() {
+    std::vector<Ref<Asset>> used;
+    Scene::Current().VisitAll([&](Component* component) {
+        for (const Field& field : component->Type().Fields())
+            if (field.kind == FieldKind::Asset)
+                used.push_back(*reinterpret_cast<Ref<Asset>*>(reinterpret_cast<char*>(component) + field.offset));
+    });
+    std::erase_if(loaded->assets, [&](const auto& entry) {
+        return std::find(used.begin(), used.end(), Ref<Asset>(entry.second.get())) == used.end();
+    });
+}
+
+std::optional<Bytes> Assets::ReadFile(TextView path) const {
+    for (const auto& source : loaded->sources)
+        if (std::optional<Bytes> content = source->Read(path)) return content;
+    return std::nullopt;
+}
+
+std::vector<Text> Assets::ListFiles(TextView prefix) const {
+    std::vector<Text> all;
+    for (const auto& source : loaded->sources) {
+        std::vector<Text> some = source->List(AssetPath(prefix));
+        all.insert(all.end(), some.begin(), some.end());
+    }
+    std::sort(all.begin(), all.end());
+    all.erase(std::unique(all.begin(), all.end()), all.end());
+    return all;
+}
+
+std::optional<Bytes> AssetRequest::ReadFile(std::initializer_list<const char*> extensions) const {
+    for (const char* extension : extensions)
+        if (path.View().ends_with(Text(".") + extension)) return assets.ReadFile(path);
+    for (const char* extension : extensions)
+        if (std::optional<Bytes> content = assets.ReadFile(path + "." + extension)) return content;
+    return std::nullopt;
+}
+
+// --- sources ---------------------------------------------------------------------------------------------------------
+
+namespace {
+
+class FilesOfFolder final : public AssetSource {
+public:
+    FilesOfFolder(Files& files, TextView folder) : files(files) {
+        for (const FileEntry& entry : files.ListAll(folder))
+            if (!entry.isFolder) real[AssetPath(entry.path.View().substr(folder.size()))] = entry.path;
+    }
+    std::optional<Bytes> Read(TextView path) override {
+        auto found = real.find(Text(path));
+        return found == real.end() ? std::nullopt : files.Read(found->second);
+    }
+    std::vector<Text> List(TextView prefix) override {
+        std::vector<Text> found;
+        for (const auto& [path, file] : real)
+            if (path.View().starts_with(prefix)) found.push_back(path);
+        return found;
+    }
+
+private:
+    Files& files;
+    std::map<Text, Text> real;  // the path as assets know it, and as the disk does
+};
+
+class FilesInMemory final : public AssetSource {
+public:
+    std::map<Text, Bytes> content;
+    std::optional<Bytes> Read(TextView path) override {
+        auto found = content.find(Text(path));
+        return found == content.end() ? std::nullopt : std::optional<Bytes>(found->second);
+    }
+    std::vector<Text> List(TextView prefix) override {
+        std::vector<Text> found;
+        for (const auto& [path, bytes] : content)
+            if (path.View().starts_with(prefix)) found.push_back(path);
+        return found;
+    }
+};
+
+Asset* ReadTextAsset(const AssetRequest& request) {
+    std::optional<Bytes> content = request.ReadFile({"txt", "json", "xml", "bytes", "csv"});
+    if (!content) return nullptr;
+    auto* text = new TextAsset;
+    text->content = std::move(*content);
+    return text;
+}
+const AssetKind textAssets(TextAsset::AssetType, &ReadTextAsset);
+
+}  // namespace
+
+std::unique_ptr<AssetSource> FolderSource(Files& files, TextView folder) {
+    return std::make_unique<FilesOfFolder>(files, folder);
+}
+
+std::unique_ptr<AssetSource> MemorySource(std::initializer_list<std::pair<const char*, const char*>> files) {
+    auto source = std::make_unique<FilesInMemory>();
+    for (const auto& [path, content] : files) source->content[AssetPath(path)] = content;
+    return source;
+}
+
+}  // namespace engine

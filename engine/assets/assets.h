@@ -1,0 +1,101 @@
+// Everything that the game loads by path: templates, sprites, sounds, texts. Paths ignore case; "\" and doubled slashes
+// count as one "/". What is missing is none, with one line in the log, and never stops the game.
+//
+//     Ref<Template> shop = Assets::Current().Load<Template>("shop/shop_window");
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/bytes.h"
+#include "engine/base/function.h"
+#include "engine/base/text.h"
+#include "engine/scene/object.h"
+
+namespace engine {
+
+// A loaded asset may be unloaded under its users: their Refs are none then, and the next load reads it again.
+class Asset : public Object {
+public:
+    const Text& Path() const { return path; }
+
+private:
+    friend class Assets;
+    Text path;
+};
+
+// Where files come from: the built-in resources, the downloaded package.
+class AssetSource {
+public:
+    virtual ~AssetSource() = default;
+    // A file by its path with extension, in lower case; none when the source doesn't have it.
+    virtual std::optional<Bytes> Read(TextView path) = 0;
+    // All files whose path begins like this, in order.
+    virtual std::vector<Text> List(TextView prefix) = 0;
+};
+
+class Assets;
+
+// What the loader of one kind of asset gets.
+struct AssetRequest {
+    Assets& assets;
+    Text path;  // as asked for, put right, in lower case
+    // The file of that path: with the first of these extensions that exists, or exactly as it stands when it has one of
+    // them already.
+    std::optional<Bytes> ReadFile(std::initializer_list<const char*> extensions) const;
+};
+
+// A kind of asset, known from its definition on: static const AssetKind textKind(TextAsset::AssetType, &ReadText);
+struct AssetKind {
+    AssetKind(const char* type, Asset* (*load)(const AssetRequest& request));  // null when missing; the loader logs why
+};
+
+class Assets {
+public:
+    Assets();
+    ~Assets();
+    static Assets& Current();
+
+    // Sources are asked in the order in which they were added.
+    void AddSource(std::unique_ptr<AssetSource> source);
+
+    template <class T>
+    Ref<T> Load(TextView path) {
+        return static_cast<T*>(Load(T::AssetType, path).Get());
+    }
+    Ref<Asset> Load(const char* type, TextView path);
+    // The callback comes exactly once, possibly before the call returns.
+    template <class T>
+    void Load(TextView path, Function<void(Ref<T>)> loaded) {
+        loaded(Load<T>(path));
+    }
+
+    void Unload(Ref<Asset> asset);
+    void UnloadBelow(TextView prefix);
+    // All that no component refers to. What only code holds is none then and loads again.
+    void UnloadUnused();
+
+    std::optional<Bytes> ReadFile(TextView path) const;
+    std::vector<Text> ListFiles(TextView prefix) const;
+
+private:
+    struct Loaded;
+    std::unique_ptr<Loaded> loaded;
+};
+
+// "UI\\Shop//Window" is "ui/shop/window".
+Text AssetPath(TextView path);
+
+// The files below one folder of the disk, as it was when the source was made.
+std::unique_ptr<AssetSource> FolderSource(class Files& files, TextView folder);
+// Files in memory, for tests: path and content in turn.
+std::unique_ptr<AssetSource> MemorySource(std::initializer_list<std::pair<const char*, const char*>> files);
+
+// A text file, as text and as bytes.
+class TextAsset : public Asset {
+public:
+    static constexpr const char* AssetType = "Text";
+    Bytes content;
+};
+
+}  // namespace engine

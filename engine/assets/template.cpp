@@ -1,0 +1,427 @@
+#include "engine/assets/template.h"
+
+#include <pugixml.hpp>
+
+#include "engine/base/colour.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "engine/base/strings.h"
+
+namespace engine {
+
+namespace {
+
+using Parameters = std::unordered_map<std::string, std::string>;
+
+// A template file, parsed once: the kit's are read again and again with other parameters.
+struct ParsedTemplate {
+    pugi::xml_document document;
+    Text origin;
+    Text source;
+    int Line(const pugi::xml_node& element) const {
+        TextView before = source.View().substr(0, static_cast<size_t>(std::max<ptrdiff_t>(element.offset_debug(), 0)));
+        return 1 + static_cast<int>(std::count(before.begin(), before.end(), '\n'));
+    }
+};
+
+struct NamedColours {
+    std::unordered_map<std::string, Colour> colours;
+};
+NamedColours& TemplateColours() {
+    static auto* named = new NamedColours;
+    return *named;
+}
+
+std::vector<float> ReadNumbers(TextView text) {
+    std::vector<float> numbers;
+    for (size_t at = 0; at < text.size();) {
+        size_t end = std::min(text.find(' ', at), text.size());
+        if (end > at) {
+            std::optional<float> number = ParseFloat(text.substr(at, end - at));
+            if (!number) return {};
+            numbers.push_back(*number);
+        }
+        at = end + 1;
+    }
+    return numbers;
+}
+
+bool IsComponentName(TextView name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
+
+// Builds one tree. Messages name the file and line at fault, and building goes on without that part.
+class TemplateBuilder {
+public:
+    explicit TemplateBuilder(Assets& assets) : assets(assets) {}
+
+    Ref<Node> BuildFile(const ParsedTemplate& file, Ref<Node> parent, const Parameters& given, Ref<Node>* slot) {
+        pugi::xml_node top = file.document.document_element();
+        Parameters parameters;
+        for (pugi::xml_attribute parameter : top.attributes())
+            if (TextView(parameter.name()) != "slot") parameters[parameter.name()] = parameter.value();
+        for (const auto& [name, value] : given) {
+            if (!parameters.contains(name)) {
+                LogWarning(Format("{0}: there is no parameter \"{1}\"", file.origin, name));
+                continue;
+            }
+            parameters[name] = value;
+        }
+        Scope scope{&file, &parameters};
+        pugi::xml_node element = top.first_child();
+        while (element && element.type() != pugi::node_element) element = element.next_sibling();
+        if (!element || IsComponentName(element.name())) {
+            Complain(scope, top, "a template holds one node");
+            return nullptr;
+        }
+        Ref<Node> root = BuildNode(scope, element, parent);
+        if (root && slot) {
+            Text path = top.attribute("slot").value();
+            *slot = root->Find(path);
+            if (!*slot) Complain(scope, top, Format("the slot \"{0}\" is missing", path));
+        }
+        return root;
+    }
+
+    // Fields that point into the tree: they can be looked up once all of it stands.
+    void Link(Ref<Node> root) {
+        for (const PendingLink& link : links) {
+            bool fromRoot = link.path.View().starts_with('/');
+            TextView path = link.path.View().substr(fromRoot ? 1 : 0);
+            Ref<Node> from = fromRoot ? root : Ref<Node>(link.component->node);
+            Ref<Node> target = path == "." ? from : from->Find(path);
+            char* place = reinterpret_cast<char*>(link.component.Get()) + link.field->offset;
+            if (link.field->kind == FieldKind::Node) {
+                *reinterpret_cast<Ref<Node>*>(place) = target;
+                if (target) continue;
+            } else if (target) {
+                bool found = false;
+                for (Component* candidate : target->Components())
+                    if (!found && link.field->accepts(candidate)) {
+                        *reinterpret_cast<Ref<Component>*>(place) = candidate;
+                        found = true;
+                    }
+                if (found) continue;
+            }
+            LogWarning(Format("{0}: nothing fit for \"{1}\" at \"{2}\"", link.where, link.field->name, link.path));
+        }
+    }
+
+private:
+    struct Scope {
+        const ParsedTemplate* file;
+        const Parameters* parameters;
+    };
+    struct PendingLink {
+        Ref<Component> component;
+        const Field* field;
+        Text path, where;
+    };
+
+    Text Where(const Scope& scope, const pugi::xml_node& element) {
+        return Format("{0}:{1}: <{2}>", scope.file->origin, scope.file->Line(element), element.name());
+    }
+    void Complain(const Scope& scope, const pugi::xml_node& element, TextView what) {
+        LogWarning(Format("{0}: {1}", Where(scope, element), what));
+    }
+
+    std::string Fill(const Scope& scope, const pugi::xml_node& element, TextView pattern) {
+        std::string filled;
+        while (true) {
+            size_t open = pattern.find('{');
+            size_t close = open == TextView::npos ? open : pattern.find('}', open);
+            if (close == TextView::npos) return filled.append(pattern);
+            filled.append(pattern.substr(0, open));
+            std::string name(pattern.substr(open + 1, close - open - 1));
+            auto parameter = scope.parameters->find(name);
+            if (parameter == scope.parameters->end()) {
+                Complain(scope, element, Format("there is no parameter \"{0}\"", name));
+            } else {
+                filled += parameter->second;
+            }
+            pattern.remove_prefix(close + 1);
+        }
+    }
+
+    Ref<Node> BuildNode(const Scope& scope, const pugi::xml_node& element, Ref<Node> parent) {
+        if (pugi::xml_attribute condition = element.attribute("if")) {
+            std::string value = Fill(scope, element, condition.value());
+            if (value.empty() || value == "false") return nullptr;
+        }
+        Ref<Node> node, slot;
+        if (TextView(element.name()) == "node") {
+            node = slot = parent ? Node::Create("node", parent) : Node::CreateTemplate("node");
+            for (pugi::xml_attribute attribute : element.attributes())
+                if (!SetPlace(scope, element, *node, attribute))
+                    Complain(scope, element, Format("a node has no \"{0}\"", attribute.name()));
+        } else {
+            node = BuildKitPiece(scope, element, parent, slot);
+        }
+        if (!node) return nullptr;
+        for (pugi::xml_node child : element.children()) {
+            if (child.type() != pugi::node_element) continue;
+            if (IsComponentName(child.name())) {
+                BuildComponent(scope, child, node);
+            } else {
+                BuildNode(scope, child, slot);
+            }
+        }
+        return node;
+    }
+
+    Ref<Node> BuildKitPiece(const Scope& scope, const pugi::xml_node& element, Ref<Node> parent, Ref<Node>& slot) {
+        const ParsedTemplate* piece = KitPiece(element.name());
+        if (!piece) {
+            Complain(scope, element, "the kit has no such piece, and components begin with a capital letter");
+            return nullptr;
+        }
+        if (++depth > 20) {
+            Complain(scope, element, "the kit's pieces hold each other in a circle");
+            --depth;
+            return nullptr;
+        }
+        Parameters given;
+        pugi::xml_node top = piece->document.document_element();
+        for (pugi::xml_attribute attribute : element.attributes())
+            if (top.attribute(attribute.name()) || !IsPlaceAttribute(attribute.name()))
+                given[attribute.name()] = Fill(scope, element, attribute.value());
+        Ref<Node> node = BuildFile(*piece, parent, given, &slot);
+        --depth;
+        if (!node) return nullptr;
+        for (pugi::xml_attribute attribute : element.attributes()) SetPlace(scope, element, *node, attribute);
+        return node;
+    }
+
+    const ParsedTemplate* KitPiece(const std::string& name);
+
+    static bool IsPlaceAttribute(TextView name) {
+        for (TextView known : {"name", "active", "size", "width", "height", "at", "anchor", "pivot", "fill", "scale",
+                               "turn", "layer", "tag", "if"})
+            if (name == known) return true;
+        return false;
+    }
+
+    static std::optional<Vec2> ReadAnchor(TextView text) {
+        if (std::vector<float> numbers = ReadNumbers(text); numbers.size() == 2) return Vec2{numbers[0], numbers[1]};
+        Vec2 anchor{0.5f, 0.5f};
+        for (const Text& word : Split(text, " ", EmptyPieces::Drop)) {
+            if (word == "left") {
+                anchor.x = 0;
+            } else if (word == "right") {
+                anchor.x = 1;
+            } else if (word == "top") {
+                anchor.y = 1;
+            } else if (word == "bottom") {
+                anchor.y = 0;
+            } else if (word != "centre") {
+                return std::nullopt;
+            }
+        }
+        return anchor;
+    }
+
+    // False when the attribute isn't about a node's place.
+    bool SetPlace(const Scope& scope, const pugi::xml_node& element, Node& node, const pugi::xml_attribute& attribute) {
+        TextView name = attribute.name();
+        if (!IsPlaceAttribute(name)) return false;
+        std::string value = Fill(scope, element, attribute.value());
+        std::vector<float> numbers;
+        auto wants = [&](size_t least, size_t most) {
+            numbers = ReadNumbers(value);
+            if (numbers.size() >= least && numbers.size() <= most) return true;
+            Complain(scope, element, Format("{0}=\"{1}\" should be {2} to {3} numbers", name, value, least, most));
+            return false;
+        };
+        if (name == "name") {
+            node.SetName(value);
+        } else if (name == "tag") {
+            node.SetTag(value);
+        } else if (name == "active") {
+            node.SetActive(value != "false" && !value.empty());
+        } else if (name == "layer") {
+            if (wants(1, 1)) node.SetLayer(static_cast<int>(numbers[0]));
+        } else if (name == "size") {
+            if (wants(2, 2)) node.SetSize({numbers[0], numbers[1]});
+        } else if (name == "width") {
+            if (wants(1, 1)) node.SetWidth(numbers[0]);
+        } else if (name == "height") {
+            if (wants(1, 1)) node.SetHeight(numbers[0]);
+        } else if (name == "at") {
+            if (wants(2, 3)) node.SetAnchoredPosition3D({numbers[0], numbers[1], numbers.size() > 2 ? numbers[2] : 0});
+        } else if (name == "scale") {
+            if (wants(1, 3))
+                node.SetLocalScale(numbers.size() == 1 ? Vec3(numbers[0], numbers[0], numbers[0])
+                                                       : Vec3(numbers[0], numbers[1], numbers.back()));
+        } else if (name == "turn") {
+            if (wants(1, 1)) node.SetLocalEuler({0, 0, numbers[0]});
+        } else if (name == "fill") {
+            if (!wants(1, 4)) return true;
+            if (numbers.size() < 4) numbers = {numbers[0], numbers.back(), numbers[0], numbers.back()};
+            node.SetAnchors({0, 0}, {1, 1});
+            node.SetOffsets({numbers[0], numbers[3]}, {-numbers[2], -numbers[1]});
+        } else if (name == "anchor" || name == "pivot") {
+            std::optional<Vec2> anchor = ReadAnchor(value);
+            if (!anchor) {
+                Complain(scope, element, Format("{0}=\"{1}\" is no place: say \"top left\" or \"0.5 1\"", name, value));
+                return true;
+            }
+            Vec2 size = node.Size();
+            if (name == "anchor") node.SetAnchors(*anchor, *anchor);
+            if (name == "pivot" || !element.attribute("pivot")) node.SetPivot(*anchor);
+            node.SetSize(size);
+        }
+        return true;
+    }
+
+    void BuildComponent(const Scope& scope, const pugi::xml_node& element, Ref<Node> node) {
+        const ComponentType* type = ComponentType::Find(element.name());
+        if (!type) return Complain(scope, element, "no component is called that");
+        Ref<Component> component;
+        for (Component* present : node->Components())
+            if (&present->Type() == type) component = present;
+        if (!component) component = node->Add(*type);
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            std::string value = Fill(scope, element, attribute.value());
+            if (TextView(attribute.name()) == "enabled") {
+                component->SetEnabled(value != "false");
+                continue;
+            }
+            const Field* field = nullptr;
+            for (const Field& candidate : type->Fields())
+                if (candidate.name == attribute.name()) field = &candidate;
+            if (!field) {
+                Complain(scope, element, Format("there is no field \"{0}\"", attribute.name()));
+            } else if (!SetField(scope, element, component, *field, value)) {
+                Complain(scope, element, Format("{0}=\"{1}\" doesn't fit the field", field->name, value));
+            }
+        }
+    }
+
+    bool SetField(const Scope& scope, const pugi::xml_node& element, Ref<Component> component, const Field& field,
+                  const std::string& value) {
+        char* place = reinterpret_cast<char*>(component.Get()) + field.offset;
+        auto set = [&]<class Value>(const std::optional<Value>& read) {
+            if (read) *reinterpret_cast<Value*>(place) = *read;
+            return read.has_value();
+        };
+        std::vector<float> numbers;
+        if (field.kind >= FieldKind::Vec2 && field.kind <= FieldKind::Vec4) {
+            numbers = ReadNumbers(value);
+            if (numbers.empty()) return false;
+        }
+        switch (field.kind) {
+            case FieldKind::Bool:
+                return set(ParseBool(value));
+            case FieldKind::Int:
+                return set(ParseInt(value));
+            case FieldKind::Float:
+                return set(ParseFloat(value));
+            case FieldKind::Text:
+                return set(std::optional<Text>(value));
+            case FieldKind::Vec2:
+                numbers.resize(2, numbers.back());
+                return set(std::optional(Vec2{numbers[0], numbers[1]}));
+            case FieldKind::Vec3:
+                numbers.resize(3);
+                return set(std::optional(Vec3{numbers[0], numbers[1], numbers[2]}));
+            case FieldKind::Vec4:
+                numbers.resize(4, numbers.back());
+                return set(std::optional(Vec4{numbers[0], numbers[1], numbers[2], numbers[3]}));
+            case FieldKind::Colour: {
+                auto named = TemplateColours().colours.find(value);
+                return named != TemplateColours().colours.end() ? set(std::optional(named->second))
+                                                                : set(ParseColour(value));
+            }
+            case FieldKind::Choice: {
+                auto choice = std::find(field.choices.begin(), field.choices.end(), TextView(value));
+                if (choice == field.choices.end()) return false;
+                return set(std::optional(static_cast<int>(choice - field.choices.begin())));
+            }
+            case FieldKind::Node:
+            case FieldKind::Component:
+                if (!value.empty()) links.push_back({component, &field, value, Where(scope, element)});
+                return true;
+            case FieldKind::Asset:
+                if (!value.empty()) *reinterpret_cast<Ref<Asset>*>(place) = assets.Load(field.assetType, value);
+                return true;
+        }
+        return false;
+    }
+
+    Assets& assets;
+    std::vector<PendingLink> links;
+    int depth = 0;
+};
+
+std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin) {
+    auto parsed = std::make_unique<ParsedTemplate>();
+    parsed->origin = origin;
+    parsed->source = xml;
+    pugi::xml_parse_result result = parsed->document.load_buffer(xml.data(), xml.size());
+    if (!result) {
+        TextView before = xml.substr(0, static_cast<size_t>(std::max<ptrdiff_t>(result.offset, 0)));
+        LogError(
+            Format("{0}:{1}: {2}", origin, 1 + std::count(before.begin(), before.end(), '\n'), result.description()));
+        return nullptr;
+    }
+    if (TextView(parsed->document.document_element().name()) != "template") {
+        LogError(Format("{0}: a template file begins with <template>", origin));
+        return nullptr;
+    }
+    return parsed;
+}
+
+// A piece of the kit, parsed once and kept like any other asset.
+class KitPieceAsset : public Asset {
+public:
+    static constexpr const char* AssetType = "KitPiece";
+    std::unique_ptr<ParsedTemplate> parsed;
+};
+
+Asset* ReadKitPiece(const AssetRequest& request) {
+    std::optional<Bytes> xml = request.ReadFile({"xml"});
+    if (!xml) return nullptr;
+    auto* piece = new KitPieceAsset;
+    piece->parsed = ParseTemplate(*xml, request.path);
+    return piece;
+}
+const AssetKind kitPieces(KitPieceAsset::AssetType, &ReadKitPiece);
+
+const ParsedTemplate* TemplateBuilder::KitPiece(const std::string& name) {
+    Ref<KitPieceAsset> piece = assets.Load<KitPieceAsset>("kit/" + name);
+    return piece ? piece->parsed.get() : nullptr;
+}
+
+Asset* ReadTemplateAsset(const AssetRequest& request) {
+    std::optional<Bytes> xml = request.ReadFile({"xml"});
+    if (!xml) return nullptr;
+    Ref<Node> root = ReadTemplate(request.assets, *xml, request.path);
+    if (!root) return nullptr;
+    auto* made = new Template;
+    made->root = root;
+    return made;
+}
+const AssetKind templates(Template::AssetType, &ReadTemplateAsset);
+
+}  // namespace
+
+Template::~Template() {
+    if (root) root->DestroyNow();
+}
+
+Ref<Node> ReadTemplate(Assets& assets, TextView xml, TextView origin) {
+    std::unique_ptr<ParsedTemplate> parsed = ParseTemplate(xml, origin);
+    if (!parsed) return nullptr;
+    TemplateBuilder builder(assets);
+    Ref<Node> root = builder.BuildFile(*parsed, nullptr, {}, nullptr);
+    if (root) builder.Link(root);
+    return root;
+}
+
+Ref<Node> CreateFromTemplate(TextView path, Ref<Node> parent) {
+    Ref<Template> found = Assets::Current().Load<Template>(path);
+    return found ? found->Create(parent) : nullptr;
+}
+
+void NameColour(TextView name, Colour colour) { TemplateColours().colours[std::string(name)] = colour; }
+
+}  // namespace engine
