@@ -14,6 +14,7 @@ struct Font::Face {
     hb_font_t* shaping = nullptr;
     FT_Face drawing = nullptr;
     float em = 1000;
+    float bold = 0;
 };
 
 namespace {
@@ -99,7 +100,7 @@ Font::Font(const std::vector<FontFile>& files) {
             continue;
         }
         hb_face_t* face = hb_face_create(bytes, file.face);
-        faces.push_back(new Face{hb_font_create(face), drawing, float(hb_face_get_upem(face))});
+        faces.push_back(new Face{hb_font_create(face), drawing, float(hb_face_get_upem(face)), file.bold});
         hb_face_destroy(face);
         hb_blob_destroy(bytes);
     }
@@ -245,6 +246,8 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
     endLine(first, letters.size());
     return block;
 }
+
+float Font::Bold(uint32_t glyph) const { return faces[glyph >> kFaceShift]->bold; }
 
 std::vector<std::vector<Vec2>> Font::Outline(uint32_t glyph) const {
     const Face& face = *faces[glyph >> kFaceShift];

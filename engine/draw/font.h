@@ -57,7 +57,8 @@ struct TextBlock {
 
 struct FontFile {
     Text path;
-    int face = 0;  // of the several that a collection holds
+    int face = 0;    // of the several that a collection holds
+    float bold = 0;  // added all around its letters, times their size
 };
 
 class Font {
@@ -73,6 +74,9 @@ public:
 
     // A letter's shape in parts of its size, as closed lines of many short pieces.
     std::vector<std::vector<Vec2>> Outline(uint32_t glyph) const;
+
+    // What is added around this letter, times its size.
+    float Bold(uint32_t glyph) const;
 
 private:
     struct Face;

@@ -1,5 +1,7 @@
 #include "engine/draw/kit.h"
 
+#include "engine/draw/painter.h"
+
 namespace engine {
 
 using namespace colours;
@@ -88,6 +90,61 @@ Surface CurrencyBar() {
     s.face = {Rgb(0x6B3524), Rgb(0x4A2117)};
     s.light = {3, Rgb(0x000000, 0.28f)};
     return s;
+}
+
+void DrawAwning(Painter& painter, Rect area, const Tone& tone) {
+    constexpr float widest = 58, outerCorner = 22, line = 5;
+    int stripes = int(std::ceil(area.width / widest)) | 1;
+    float width = area.width / stripes, round = width / 2;
+    Surface shadow;
+    shadow.corners = {outerCorner, outerCorner, round, round};
+    shadow.shadow = {14, 14, kShade.WithAlpha(0.3f)};
+    shadow.face = Rgb(0, 0);
+    painter.DrawSurface(area, shadow);
+    for (int i = 0; i < stripes; ++i) {
+        Surface stripe;
+        stripe.corners = {i == 0 ? outerCorner : 0, i == stripes - 1 ? outerCorner : 0, round, round};
+        if (i % 2 == 0) {
+            stripe.face = {tone.top, tone.bottom};
+            stripe.light = {line, Rgb(0xFFFFFF, 0.3f)};
+            stripe.shade = {line, tone.lip.WithAlpha(0.4f)};
+        } else {
+            stripe.face = {Rgb(0xFFFFFF), Rgb(0xFFE7C6)};
+            stripe.shade = {line, tones::kMilk.lip.WithAlpha(0.3f)};
+        }
+        painter.DrawSurface({area.x + i * width, area.y, width, area.height}, stripe);
+    }
+}
+
+void DrawRibbon(Painter& painter, Rect area, const Tone& tone) {
+    float h = area.height, low = area.y - 0.22f * h, high = area.Top() - 0.26f * h, middle = (low + high) / 2;
+    for (float side : {-1.0f, 1.0f}) {
+        float edge = side < 0 ? area.x : area.Right(), inner = edge - side * 0.39f * h, outer = edge + side * 0.54f * h;
+        painter.DrawPolygon(
+            {{inner, low}, {outer, low}, {outer - side * 0.3f * h, middle}, {outer, high}, {inner, high}}, tone.lip);
+    }
+    Surface s;
+    s.corners = 14;
+    s.shadow = {10, 16, kShade.WithAlpha(0.4f)};
+    s.face = {tone.top, tone.bottom};
+    s.light = {5, Rgb(0xFFFFFF, 0.55f)};
+    s.shade = {5, tone.lip.WithAlpha(0.33f)};
+    s.edge = {3, tone.lip.WithAlpha(0.33f)};
+    painter.DrawSurface(area, s);
+}
+
+void DrawKitStar(Painter& painter, Vec2 centre, float r, bool won) {
+    constexpr float inner = 0.53f, round = 0.1f, edge = 0.18f;
+    if (!won) {
+        painter.DrawStar(centre, r, inner, edge * r, Rgb(0xA97C50));
+        painter.DrawStar(centre, r, inner, round * r, {Rgb(0xD9B98C), Rgb(0xC7A06D)});
+        return;
+    }
+    painter.DrawStar({centre.x, centre.y - 0.1f * r}, r, inner, edge * r, Rgb(0xC96A00));
+    painter.DrawStar(centre, r, inner, edge * r, Rgb(0xC96A00));
+    painter.DrawStar(centre, r, inner, round * r, {Rgb(0xFFF07A), Rgb(0xFFB300)});
+    auto at = [&](float x, float y) { return centre + Vec2{x, y} * r; };
+    painter.DrawCurve({at(-0.05f, 0.55f), at(-0.2f, 0.2f), at(-0.52f, 0.12f)}, 0.125f * r, Rgb(0xFFFFFF, 0.8f));
 }
 
 }  // namespace engine

@@ -51,4 +51,10 @@ Surface Track(float height);
 Surface TrackFill(float height, const Tone& tone);
 Surface CurrencyBar();
 
+// Things of several parts.
+class Painter;
+void DrawAwning(Painter& painter, Rect area, const Tone& tone = tones::kTomato);
+void DrawRibbon(Painter& painter, Rect area, const Tone& tone = tones::kTomato);  // its tails stick out
+void DrawKitStar(Painter& painter, Vec2 centre, float radius, bool won);
+
 }  // namespace engine

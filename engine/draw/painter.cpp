@@ -257,10 +257,10 @@ void Painter::DrawSurface(Rect face, const Surface& s) {
     look.glossColour = lineInk(s.gloss);
     if (s.gloss.width > 0) {
         float height = face.height * 0.4f;
-        look.gloss = s.gloss.width;
-        look.glossHalf = height / 2;
+        look.glossHalfWidth = look.half.x - s.gloss.width;
+        look.glossHalfHeight = height / 2;
         look.glossMiddle = look.half.y - s.gloss.width - height / 2;
-        look.glossFoot = std::min(12.0f, height / 2);
+        look.glossCorner = std::min(std::max(corners[0] - s.gloss.width, 0.0f), height / 1.6f);
     }
     if (blur > 0) {
         look.shadowDown = s.shadow.down;
@@ -361,7 +361,7 @@ void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const 
             if (placed.size <= 0) continue;
             const StoredGlyph& glyph = FindGlyph(font, placed.glyph);
             if (!glyph.texture) continue;
-            float grow = std::min(look.bold + outline / placed.size, kGlyphReach);
+            float grow = std::min(font.Bold(placed.glyph) + outline / placed.size, kGlyphReach);
             // Only as much around the letter as can be seen.
             float spare = kGlyphReach - grow - 1 / (placed.size * works->scale);
             Rect shape = glyph.shape, stored = glyph.stored;

@@ -43,7 +43,6 @@ struct TextLook {
     Colour colour;
     Line outline;               // outside the letter
     float drop = 0;             // a copy of the outline, this much lower
-    float bold = 0.0375f;       // added around each letter, times its size
     std::vector<Colour> spans;  // colours of the single spans; those beyond the list have the one above
 };
 

@@ -159,9 +159,12 @@ vec4 Paint() {
     vec4 face = mix(vBottom, vTop, clamp(0.5 + 0.5 * p.y / halfSize.y, 0.0, 1.0));
     face = Over(face, upper ? vLightColour : vShadeColour, line);
     face = Over(face, vEdgeColour, clamp(0.5 + (d + vLines.w) * sharp, 0.0, 1.0));
-    vec2 sheen = vec2(p.x, p.y - vGloss.y);
-    float round = sheen.y > 0.0 ? max(radius - vGloss.x, 0.0) : vGloss.w;
-    float gloss = Box(sheen, vec2(halfSize.x - vGloss.x, vGloss.z), min(round, vGloss.z));
+    // The sheen's lower corners are tighter, and both may share its whole height.
+    vec2 sheen = vec2(abs(p.x) - vGloss.x, p.y - vGloss.y);
+    bool high = sheen.y > vGloss.z - vGloss.w;
+    float round = high ? vGloss.w : vGloss.w * 0.6;
+    vec2 q = vec2(sheen.x, (high ? sheen.y : -sheen.y) - vGloss.z) + round;
+    float gloss = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - round;
     face = Over(face, vGlossColour, clamp(0.5 - gloss * sharp, 0.0, 1.0));
     return Over(colour, face, clamp(0.5 - d * sharp, 0.0, 1.0)) * vShadow.w;
 })"},

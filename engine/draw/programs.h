@@ -51,7 +51,7 @@ struct SurfaceCorner {
     float sharpness, lip;
     float corners[4];
     float ring, light, shade, edge;
-    float gloss, glossMiddle, glossHalf, glossFoot;
+    float glossHalfWidth, glossMiddle, glossHalfHeight, glossCorner;
     float shadowDown, shadowRadius, shadowSharpness, opacity;
     PackedColour top, bottom, shadowColour, lipColour, ringColour, lightColour, shadeColour, edgeColour, glossColour;
 };

@@ -34,28 +34,29 @@ void WriteOnColour(Painter& painter, TextView text, float size, float x, float y
 
 void Basics(Painter& painter) {
     Surface ground;
-    ground.face = {Rgb(0xFFE9C0), Rgb(0xF2C98E)};
+    ground.face = {kButter, Rgb(0xFAD092)};
     painter.DrawSurface(FromTop(0, 0, kWidth, kHeight), ground);
+    DrawAwning(painter, FromTop(0, -42, kWidth, 84));
     painter.DrawSurface(FromTop(24, 64, 640, 404), Panel());
     painter.DrawSurface(FromTop(684, 64, 626, 404), Panel());
     painter.DrawSurface(FromTop(24, 488, 640, 242), Panel());
     painter.DrawSurface(FromTop(684, 488, 626, 242), Panel());
 
-    Write(painter, "Palette", 28, 48, 96, kCocoa);
-    Write(painter, "Type", 28, 1286, 96, kCocoa, TextAlign::Right);
-    WriteOnColour(painter, "Delicious!", 72, 711, 158, tones::kTomato.lip);
-    WriteOnColour(painter, "Play 12,480", 48, 711, 233, tones::kLeaf.lip);
-    WriteOnColour(painter, "Burger Corner", 36, 711, 293, tones::kSky.lip);
+    Write(painter, "Palette", 24, 48, 96, kCocoa);
+    Write(painter, "Type", 24, 1286, 96, kCocoa, TextAlign::Right);
+    WriteOnColour(painter, "Delicious!", 72, 708, 158, tones::kTomato.lip);
+    WriteOnColour(painter, "Play 12,480", 48, 708, 233, tones::kLeaf.lip);
+    WriteOnColour(painter, "Burger Corner", 36, 708, 293, tones::kSky.lip);
     Write(painter, "Next guest in 1:24", 28, 708, 343, kCocoa);
     Write(painter, "Новое блюдо готово · Ñandú · Größe", 22, 708, 385, kCocoa);
     Write(painter, "完美料理  おいしい  맛있어요", 22, 708, 427, kCocoa);
 
-    Write(painter, "Distances", 28, 48, 520, kCocoa);
+    Write(painter, "Distances", 24, 48, 520, kCocoa);
     for (Rect area : {FromTop(352, 564, 112, 112), FromTop(476, 588, 88, 88), FromTop(576, 608, 68, 68)}) {
-        ButtonParts button = Button(area, tones::kLeaf, ButtonState::Normal, area.height > 100 ? 34 : 0);
+        ButtonParts button = Button(area, tones::kLeaf, ButtonState::Normal, 0.34f * area.height);
         painter.DrawSurface(button.face, button.surface);
     }
-    Write(painter, "How a surface is built", 28, 708, 520, kCocoa);
+    Write(painter, "How a surface is built", 24, 708, 520, kCocoa);
     float x = 810;
     for (int step = 2; step <= 6; ++step, x += 98) {
         ButtonParts button = Button(FromTop(x, 560, 84, 82), tones::kLeaf);
@@ -74,7 +75,7 @@ int main(int argc, char** argv) {
     try {
         float density = argc > 2 ? std::atof(argv[2]) : 2;
         Screen screen = Screen::Picture(int(kWidth * density), int(kHeight * density));
-        font = AddFont("Saffron", {{"content/fonts/SaffronRound-Bold.ttf"},
+        font = AddFont("Saffron", {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
                                    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"}});
         Painter painter;
         painter.Begin(screen, {0, 0, kWidth, kHeight});
