@@ -40,10 +40,12 @@ Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::strin
         return picture;
     }
     Picture cell(int(CellWidth * Enlarged), int(CellHeight * Enlarged));
+    bool onPlate = false;
     for (const Part& part : recipe.parts) {
-        Picture drawing = !part.picture.empty() ? ReadPicture(folder + "/" + part.picture)
-                          : !part.glyph.empty() ? DrawEmoji(font, part.glyph)
-                                                : DrawPlate();
+        bool isPlate = part.picture.empty() && part.glyph.empty();
+        Picture drawing = isPlate                 ? DrawPlate()
+                          : !part.picture.empty() ? ReadPicture(folder + "/" + part.picture)
+                                                  : DrawEmoji(font, part.glyph);
         if (drawing.pixels.empty()) {
             complaint = "no drawing for " + part.glyph + part.picture;
             return {};
@@ -54,7 +56,14 @@ Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::strin
         if (part.mirror) drawing = Mirrored(drawing);
         if (part.turn != 0) drawing = Turned(drawing, part.turn);
         Tint(drawing, part.tint);
-        Lay(cell, drawing, cell.width / 2.0f + part.x * Enlarged, cell.height / 2.0f - part.y * Enlarged);
+        float x = cell.width / 2.0f + part.x * Enlarged, y = cell.height / 2.0f - part.y * Enlarged;
+        if (onPlate) {
+            Picture shadow = drawing;
+            Tint(shadow, Pixel{0, 0, 0, 0.22f});
+            Lay(cell, shadow, x, y + 3 * Enlarged);
+        }
+        Lay(cell, drawing, x, y);
+        onPlate |= isPlate;
     }
     if (recipe.scale == Enlarged) return cell;
     return Resized(cell, int(std::lround(CellWidth * recipe.scale)), int(std::lround(CellHeight * recipe.scale)));
