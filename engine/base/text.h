@@ -46,6 +46,7 @@ public:
     friend bool operator==(const Text& a, const Text& b) { return a.body == b.body || a.View() == b.View(); }
     friend bool operator==(const Text& a, TextView b) { return a.View() == b; }
     friend bool operator==(const Text& a, const char* b) { return a.View() == b; }
+    friend bool operator==(const Text& a, const std::string& b) { return a.View() == b; }
     friend std::strong_ordering operator<=>(const Text& a, const Text& b) { return a.View() <=> b.View(); }
 
 private:
