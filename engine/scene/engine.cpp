@@ -2,16 +2,26 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/error.h"
+#include "engine/draw/display.h"
+#include "engine/scene/application.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/task.h"
+#include "engine/ui/canvases.h"
+#include "engine/ui/input.h"
+#include "engine/ui/pointers.h"
 
 namespace engine {
 
 // In the order in which they begin; they end the other way round.
 struct Engine::Parts {
+    Application application;
+    Display display;
     Tasks tasks;
     Routines routines;
+    Input input;
+    Pointers pointers;
+    Canvases canvases;
     Scene scene;
     Assets assets;
 };
@@ -41,11 +51,16 @@ void Engine::Tick(float seconds) {
     clock.realTime += seconds;
     clock.gameTime += clock.frameTime;
 
+    parts->application.Step();
+    parts->canvases.FitToScreen();
+    parts->input.Step();
     parts->tasks.Step();
+    parts->pointers.Step();
     RunFixedSteps();
     parts->scene.RunFrame();
     parts->routines.Step();
     parts->scene.RunLate();
+    parts->canvases.FitToScreen();
     parts->scene.ReportSizes();
     parts->scene.RemoveDoomed();
     parts->routines.StepEndOfFrame();

@@ -11,6 +11,7 @@
 #include "engine/base/maths.h"
 #include "engine/base/text.h"
 #include "engine/scene/object.h"
+#include "engine/scene/picture.h"
 
 namespace engine {
 
@@ -62,6 +63,15 @@ public:
                 return dynamic_cast<T*>(object) != nullptr;
             };
         }
+    }
+
+    template <class T>
+    void operator()(const char* name, Shown<T>& value) {
+        (*this)(name, value.stored);
+    }
+    template <class T>
+    void operator()(const char* name, Shown<T>& value, std::initializer_list<const char*> choices) {
+        (*this)(name, value.stored, choices);
     }
 
 private:

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/maths.h"
+#include "engine/scene/picture.h"
 
 namespace engine {
 
@@ -95,9 +96,5 @@ private:
     mutable Vec3 localPosition;
     mutable Matrix toWorld;
 };
-
-// Whatever changes the picture says so. A frame in which nobody did shows the last picture again.
-extern uint64_t pictureChanges;
-inline void PictureChanged() { ++pictureChanges; }
 
 }  // namespace engine

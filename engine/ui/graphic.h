@@ -1,0 +1,28 @@
+// Something to see in a canvas: a picture, a text, a surface. It fills its node's rectangle.
+#pragma once
+
+#include "engine/ui/canvas_part.h"
+
+namespace engine {
+
+class Painter;
+
+class Graphic : public CanvasPart {
+public:
+    Graphic() : CanvasPart(Role::Graphic) {}
+
+    Shown<Colour> colour;
+    Shown<bool> takesHits{true};
+
+    void Fields(FieldList& f) override {
+        f("colour", colour);
+        f("takesHits", takesHits);
+    }
+
+    // Paints it around (0, 0), the node's pivot, in units of the canvas. The painter knows the place, the groups'
+    // opacity and the masks already. Called only when something has changed, so whatever changes how it looks is a
+    // Shown value, or calls PictureChanged.
+    virtual void Draw(Painter& painter) = 0;
+};
+
+}  // namespace engine

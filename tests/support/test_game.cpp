@@ -1,0 +1,89 @@
+#include "tests/support/test_game.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/format.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/screen_points.h"
+
+namespace engine {
+
+TestGame::TestGame(Vec2 screen) {
+    outerLog = SetLogTarget(
+        {[](void* self, LogLevel, TextView line) { static_cast<TestGame*>(self)->log.emplace_back(line); }, this});
+    Display::Current().Report(screen);
+}
+
+TestGame::~TestGame() { SetLogTarget(outerLog); }
+
+void TestGame::Run(float seconds, float step) {
+    for (int frames = static_cast<int>(seconds / step + 0.5f); frames > 0; --frames) Tick(step);
+}
+
+Ref<Node> TestGame::AddCanvas(TextView name) {
+    Ref<Node> node = Node::Create(name);
+    node->Add<Canvas>()->takesTouches = true;
+    return node;
+}
+
+Ref<Node> TestGame::Find(TextView path) {
+    Ref<Node> node = Scene::Current().Find(path);
+    if (!node) ADD_FAILURE() << "no active node at \"" << path << "\"";
+    return node;
+}
+
+void TestGame::Touch(int finger, TouchPhase phase, Vec2 pixel) {
+    Input::Current().ReportTouch(finger, phase, pixel);
+    Tick();
+}
+
+void TestGame::Tap(Vec2 pixel) {
+    Press(pixel);
+    Release(pixel);
+}
+
+Vec2 TestGame::PixelOf(TextView path) {
+    Ref<Node> node = Find(path);
+    return node ? WorldToScreen(node->WorldCentre(), CameraOf(*node)) : Vec2{-1, -1};
+}
+
+void TestGame::PressBack() {
+    Input::Current().ReportBack();
+    Tick();
+}
+
+void TestGame::Leave() {
+    Application::Current().ReportFocus(false);
+    Application::Current().ReportPause(true);
+    Tick();
+}
+
+void TestGame::Return() {
+    Application::Current().ReportPause(false);
+    Application::Current().ReportFocus(true);
+    Tick();
+}
+
+static void WriteTree(const Node& node, int depth, std::string& text) {
+    text.append(static_cast<size_t>(depth) * 2, ' ').append(node.Name());
+    if (!node.IsActive()) text.append(" (off)");
+    Vec2 size = node.Size(), at = node.AnchoredPosition();
+    if (size != Vec2()) text.append(Format(" {0:#0.#}x{1:#0.#}", size.x, size.y));
+    if (at != Vec2()) text.append(Format(" at {0:#0.#},{1:#0.#}", at.x, at.y));
+    const char* separator = " [";
+    for (const Component* component : node.Components()) {
+        text.append(separator).append(component->Type().name);
+        if (!component->IsEnabled()) text.append(" (off)");
+        separator = ", ";
+    }
+    text.append(node.Components().empty() ? "\n" : "]\n");
+    for (const Ref<Node>& child : node.Children()) WriteTree(*child, depth + 1, text);
+}
+
+Text TestGame::Tree(TextView path) {
+    std::string text;
+    if (Ref<Node> node = Find(path)) WriteTree(*node, 0, text);
+    return text;
+}
+
+}  // namespace engine

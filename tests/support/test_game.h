@@ -1,0 +1,59 @@
+// A running game without a window, for tests: they move its clock, touch its screen and read its tree.
+//
+//     TestGame game;
+//     ...
+//     game.Tap("Canvas/Shop/Buy");
+//     game.Run(3);
+//     EXPECT_EQ(game.log.back(), "sold out");
+#pragma once
+
+#include "engine/base/log.h"
+#include "engine/draw/display.h"
+#include "engine/scene/application.h"
+#include "engine/scene/engine.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input.h"
+
+namespace engine {
+
+class TestGame {
+public:
+    explicit TestGame(Vec2 screen = {1334, 750});
+    ~TestGame();
+
+    Engine engine;
+    std::vector<Text> log;  // every line since the start
+
+    void Tick(float seconds = 1.0f / 60) { engine.Tick(seconds); }
+    void Run(float seconds, float step = 1.0f / 60);
+
+    // A canvas that fills the screen, in units of 1334 x 750, and takes touches.
+    Ref<Node> AddCanvas(TextView name = "Canvas");
+
+    // A node by its path from a root; the test fails when it is missing or hidden.
+    Ref<Node> Find(TextView path);
+
+    // A finger on the screen, a frame each. Tap touches the middle of a node, or whatever lies over it.
+    void Press(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Began, pixel); }
+    void Move(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Moved, pixel); }
+    void Release(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Ended, pixel); }
+    void Tap(Vec2 pixel);
+    void Tap(TextView path) { Tap(PixelOf(path)); }
+    Vec2 PixelOf(TextView path);
+    void PressBack();
+
+    // To the background and back again, as a phone does it.
+    void Leave();
+    void Return();
+
+    // The nodes below a path, one a line, with what there is to say of each:
+    //     Shop 900x600 [Group]
+    //       Buy (off) 220x112 at 10,-40 [Button]
+    Text Tree(TextView path);
+
+private:
+    void Touch(int finger, TouchPhase phase, Vec2 pixel);
+    LogTarget outerLog;
+};
+
+}  // namespace engine
