@@ -12,10 +12,13 @@ namespace engine {
 
 namespace {
 
-using LoadAsset = Asset* (*)(const AssetRequest& request);
+struct AssetLoader {
+    Asset* (*load)(const AssetRequest& request);
+    Ref<Asset> (*findPart)(Assets& assets, TextView path);
+};
 
-std::unordered_map<TextView, LoadAsset>& AssetKinds() {
-    static auto* kinds = new std::unordered_map<TextView, LoadAsset>;
+std::unordered_map<TextView, AssetLoader>& AssetKinds() {
+    static auto* kinds = new std::unordered_map<TextView, AssetLoader>;
     return *kinds;
 }
 
@@ -23,7 +26,10 @@ Assets* currentAssets = nullptr;
 
 }  // namespace
 
-AssetKind::AssetKind(const char* type, LoadAsset load) { AssetKinds()[type] = load; }
+AssetKind::AssetKind(const char* type, Asset* (*load)(const AssetRequest& request),
+                     Ref<Asset> (*findPart)(Assets& assets, TextView path)) {
+    AssetKinds()[type] = {load, findPart};
+}
 
 Text AssetPath(TextView path) {
     std::string clean;
@@ -38,6 +44,7 @@ Text AssetPath(TextView path) {
 struct Assets::Loaded {
     std::vector<std::unique_ptr<AssetSource>> sources;
     std::map<std::pair<Text, TextView>, std::unique_ptr<Asset>> assets;  // by path and type
+    int made = 0;
 };
 
 Assets::Assets() : loaded(std::make_unique<Loaded>()) { currentAssets = this; }
@@ -61,13 +68,23 @@ Ref<Asset> Assets::Load(const char* type, TextView asked) {
         LogOnce(LogLevel::Error, Format("nobody knows how to load a \"{0}\" ({1})", type, asked));
         return nullptr;
     }
-    std::unique_ptr<Asset> asset(kind->second({*this, path}));
+    if (kind->second.findPart)
+        if (Ref<Asset> part = kind->second.findPart(*this, asked)) {
+            part->path = path;
+            return part;
+        }
+    std::unique_ptr<Asset> asset(kind->second.load({*this, path}));
     if (!asset) {
         LogOnce(LogLevel::Warning, Format("missing: {0} \"{1}\"", type, asked));
         return nullptr;
     }
     asset->path = path;
     return (loaded->assets[{path, kind->first}] = std::move(asset)).get();
+}
+
+void Assets::KeepAs(const char* type, std::unique_ptr<Asset> made) {
+    made->path = Format("made/{0}", ++loaded->made);
+    loaded->assets[{made->path, type}] = std::move(made);
 }
 
 void Assets::Unload(Ref<Asset> asset) {
@@ -86,6 +103,8 @@ void Assets::UnloadUnused() {
             if (field.kind == FieldKind::Asset)
                 used.push_back(*reinterpret_cast<Ref<Asset>*>(reinterpret_cast<char*>(component) + field.offset));
     });
+    for (size_t i = 0; i < used.size(); ++i)
+        if (used[i] && used[i]->whole) used.push_back(Ref<Asset>(used[i]->whole));
     std::erase_if(loaded->assets, [&](const auto& entry) {
         return std::find(used.begin(), used.end(), Ref<Asset>(entry.second.get())) == used.end();
     });
@@ -95,6 +114,11 @@ std::optional<Bytes> Assets::ReadFile(TextView path) const {
     for (const auto& source : loaded->sources)
         if (std::optional<Bytes> content = source->Read(path)) return content;
     return std::nullopt;
+}
+
+bool Assets::HasFile(TextView path) const {
+    return std::any_of(loaded->sources.begin(), loaded->sources.end(),
+                       [&](const auto& source) { return source->Has(path); });
 }
 
 std::vector<Text> Assets::ListFiles(TextView prefix) const {
@@ -130,6 +154,7 @@ public:
         auto found = real.find(Text(path));
         return found == real.end() ? std::nullopt : files.Read(found->second);
     }
+    bool Has(TextView path) override { return real.count(Text(path)); }
     std::vector<Text> List(TextView prefix) override {
         std::vector<Text> found;
         for (const auto& [path, file] : real)
@@ -149,6 +174,7 @@ public:
         auto found = content.find(Text(path));
         return found == content.end() ? std::nullopt : std::optional<Bytes>(found->second);
     }
+    bool Has(TextView path) override { return content.count(Text(path)); }
     std::vector<Text> List(TextView prefix) override {
         std::vector<Text> found;
         for (const auto& [path, bytes] : content)

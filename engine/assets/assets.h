@@ -18,6 +18,8 @@ namespace engine {
 class Asset : public Object {
 public:
     const Text& Path() const { return path; }
+    // Set when this one is a part of another asset, as a sprite is of its atlas: they are loaded and unloaded together.
+    Ref<Asset> whole;
 
 private:
     friend class Assets;
@@ -30,6 +32,7 @@ public:
     virtual ~AssetSource() = default;
     // A file by its path with extension, in lower case; none when the source doesn't have it.
     virtual std::optional<Bytes> Read(TextView path) = 0;
+    virtual bool Has(TextView path) = 0;
     // All files whose path begins like this, in order.
     virtual std::vector<Text> List(TextView prefix) = 0;
 };
@@ -47,7 +50,10 @@ struct AssetRequest {
 
 // A kind of asset, known from its definition on: static const AssetKind textKind(TextAsset::AssetType, &ReadText);
 struct AssetKind {
-    AssetKind(const char* type, Asset* (*load)(const AssetRequest& request));  // null when missing; the loader logs why
+    // Load answers null when the asset is missing, and logs why. FindPart is asked first, for kinds that may lie in
+    // another asset.
+    AssetKind(const char* type, Asset* (*load)(const AssetRequest& request),
+              Ref<Asset> (*findPart)(Assets& assets, TextView path) = nullptr);
 };
 
 class Assets {
@@ -70,15 +76,25 @@ public:
         loaded(Load<T>(path));
     }
 
+    // An asset made while the game runs, as a sprite of a downloaded picture.
+    template <class T>
+    Ref<T> Keep(std::unique_ptr<T> made) {
+        Ref<T> kept = made.get();
+        KeepAs(T::AssetType, std::move(made));
+        return kept;
+    }
+
     void Unload(Ref<Asset> asset);
     void UnloadBelow(TextView prefix);
     // All that no component refers to. What only code holds is none then and loads again.
     void UnloadUnused();
 
     std::optional<Bytes> ReadFile(TextView path) const;
+    bool HasFile(TextView path) const;
     std::vector<Text> ListFiles(TextView prefix) const;
 
 private:
+    void KeepAs(const char* type, std::unique_ptr<Asset> made);
     struct Loaded;
     std::unique_ptr<Loaded> loaded;
 };

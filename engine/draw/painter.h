@@ -21,12 +21,6 @@ class Screen;
 // Part of a sprite that is drawn, for bars and clocks.
 enum class SpriteFill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise };
 
-// Widths of the parts at a sprite's edges that keep their shape when it is stretched, in the picture's pixels.
-struct Border {
-    float left = 0, bottom = 0, right = 0, top = 0;
-    bool IsNone() const { return left <= 0 && bottom <= 0 && right <= 0 && top <= 0; }
-};
-
 struct SpriteLook {
     Colour tint;              // times the picture's colours
     Colour flat{1, 1, 1, 0};  // takes their place, as far as it is opaque

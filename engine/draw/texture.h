@@ -80,4 +80,10 @@ struct TextureRegion {
     bool IsNone() const { return texture.IsNone(); }
 };
 
+// Widths of the parts at a sprite's edges that keep their shape when it is stretched, in the picture's pixels.
+struct Border {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool IsNone() const { return left <= 0 && bottom <= 0 && right <= 0 && top <= 0; }
+};
+
 }  // namespace engine

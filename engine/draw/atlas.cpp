@@ -1,0 +1,173 @@
+#include "engine/draw/atlas.h"
+
+#include <charconv>
+#include <future>
+#include <pugixml.hpp>
+
+#include "engine/base/format.h"
+#include "engine/base/geometry.h"
+#include "engine/base/log.h"
+#include "engine/draw/texture_body.h"
+
+namespace engine {
+
+namespace {
+
+// Numbers with blanks between them, as the tool that draws the atlases writes them.
+std::vector<float> SpriteNumbers(const char* text) {
+    std::vector<float> numbers;
+    const char* end = text + std::strlen(text);
+    for (float number; text < end; ++text) {
+        auto [rest, error] = std::from_chars(text, end, number);
+        if (error != std::errc()) break;
+        numbers.push_back(number);
+        text = rest;
+    }
+    return numbers;
+}
+
+template <size_t Count>
+std::array<float, Count> SpriteNumbers(pugi::xml_node node, const char* name) {
+    std::vector<float> numbers = SpriteNumbers(node.attribute(name).value());
+    std::array<float, Count> wanted{};
+    std::copy_n(numbers.begin(), std::min(Count, numbers.size()), wanted.begin());
+    return wanted;
+}
+
+// With a screen, pages are made ready in the background as soon as their atlas is loaded, so that drawing one for the
+// first time takes no longer than any other. Without one nobody needs their pixels.
+Texture AtlasPage(const Assets& assets, const Text& path, int width, int height) {
+    auto decode = [](const std::optional<Bytes>& file) { return file ? Texture::Decode(*file) : Texture(); };
+    if (!GraphicsContext())
+        return Texture::Later(width, height, [&assets, path, decode] { return decode(assets.ReadFile(path)); });
+    auto decoding = std::async(std::launch::async, decode, assets.ReadFile(path));
+    return Texture::Later(width, height, [decoding = std::move(decoding)]() mutable { return decoding.get(); });
+}
+
+std::unique_ptr<Sprite> ReadSprite(pugi::xml_node node, const std::vector<Texture>& pages) {
+    auto sprite = std::make_unique<Sprite>();
+    sprite->name = node.attribute("name").value();
+    size_t page = node.attribute("page").as_uint();
+    auto [x, y, width, height] = SpriteNumbers<4>(node, "rectangle");
+    if (page < pages.size()) sprite->region = TextureRegion(pages[page], {x, y, width, height});
+    auto [fullWidth, fullHeight] = SpriteNumbers<2>(node, "size");
+    sprite->region.size = {fullWidth, fullHeight};
+    auto [left, bottom] = SpriteNumbers<2>(node, "margin");
+    sprite->region.margin = {left, bottom};
+    auto [pivotX, pivotY] = SpriteNumbers<2>(node, "pivot");
+    sprite->pivot = {pivotX, pivotY};
+    auto border = SpriteNumbers<4>(node, "border");
+    sprite->border = {border[0], border[1], border[2], border[3]};
+    sprite->pixelsPerUnit = node.attribute("scale").as_float(1) * 100;
+    for (pugi::xml_node outline : node.children("outline")) {
+        std::vector<float> numbers = SpriteNumbers(outline.text().get());
+        std::vector<Vec2>& corners = sprite->outlines.emplace_back();
+        for (size_t i = 0; i + 1 < numbers.size(); i += 2)
+            corners.push_back((Vec2{numbers[i], numbers[i + 1]} - sprite->pivot * sprite->region.size) /
+                              sprite->pixelsPerUnit);
+    }
+    return sprite;
+}
+
+// "food/burger" is the sprite "burger" of the atlas "sprites/food".
+Ref<Asset> FindSpriteInAtlas(Assets& assets, TextView path) {
+    size_t slash = path.rfind('/');
+    if (slash == TextView::npos) return nullptr;
+    Text atlasPath = Text("sprites/") + path.substr(0, slash);
+    if (!assets.HasFile(atlasPath + ".atlas")) return nullptr;
+    Ref<Atlas> atlas = assets.Load<Atlas>(atlasPath);
+    TextView name = path.substr(slash + 1);
+    return atlas && atlas->Has(name) ? atlas->Find(name) : nullptr;
+}
+
+Asset* ReadSpriteFromPicture(const AssetRequest& request) {
+    std::optional<Bytes> file = request.ReadFile({"png", "jpg"});
+    Texture texture = file ? Texture::Decode(*file) : Texture();
+    if (texture.IsNone()) return nullptr;
+    auto* sprite = new Sprite;
+    sprite->name = request.path.View().substr(request.path.View().rfind('/') + 1);
+    sprite->region = texture;
+    return sprite;
+}
+
+}  // namespace
+
+bool Sprite::Contains(Vec2 point) const {
+    if (outlines.empty()) {
+        Vec2 corner = -pivot * Size();
+        return Rect{corner.x, corner.y, Size().x, Size().y}.Contains(point);
+    }
+    return std::any_of(outlines.begin(), outlines.end(),
+                       [&](const std::vector<Vec2>& outline) { return PolygonContains(outline, point); });
+}
+
+Ref<Sprite> MakeSprite(const TextureRegion& region, Vec2 pivot, float pixelsPerUnit, Border border) {
+    auto sprite = std::make_unique<Sprite>();
+    sprite->region = region;
+    sprite->pivot = pivot;
+    sprite->pixelsPerUnit = pixelsPerUnit;
+    sprite->border = border;
+    return Assets::Current().Keep(std::move(sprite));
+}
+
+// Whoever holds a copy of a page's texture beyond the atlas shows nothing from now on.
+Atlas::~Atlas() {
+    for (Texture& page : pages) page.Release();
+}
+
+Ref<Sprite> Atlas::Find(TextView name) const {
+    auto found = byName.find(name);
+    if (found != byName.end()) return found->second;
+    LogOnce(LogLevel::Warning, Format("no sprite \"{0}\" in atlas \"{1}\"", name, Path()));
+    return nullptr;
+}
+
+std::vector<Ref<Sprite>> Atlas::Sprites() const {
+    std::vector<Ref<Sprite>> all;
+    for (const auto& sprite : sprites) all.push_back(sprite.get());
+    return all;
+}
+
+Ref<Sprite> Atlas::Replace(TextView name, const Sprite& sprite) {
+    Text sameName = name;
+    auto found = byName.find(sameName);
+    Sprite* place = found == byName.end() ? sprites.emplace_back(std::make_unique<Sprite>()).get() : found->second;
+    byName.erase(sameName);
+    *place = sprite;
+    place->name = sameName;
+    place->whole = this;
+    byName[place->name] = place;
+    return place;
+}
+
+size_t Atlas::Bytes() const {
+    size_t bytes = 0;
+    for (const Texture& page : pages) bytes += page.Bytes();
+    return bytes;
+}
+
+Asset* ReadAtlas(const AssetRequest& request) {
+    std::optional<Bytes> file = request.ReadFile({"atlas"});
+    if (!file) return nullptr;
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_buffer(file->data(), file->size());
+    if (!result) {
+        LogError(Format("damaged atlas \"{0}\": {1}", request.path, result.description()));
+        return nullptr;
+    }
+    Text folder = request.path.View().substr(0, request.path.View().rfind('/') + 1);
+    auto atlas = std::make_unique<Atlas>();
+    for (pugi::xml_node page : document.child("atlas").children("page"))
+        atlas->pages.push_back(AtlasPage(request.assets, folder + page.attribute("file").value(),
+                                         page.attribute("width").as_int(), page.attribute("height").as_int()));
+    for (pugi::xml_node node : document.child("atlas").children("sprite"))
+        atlas->Replace(node.attribute("name").value(), *ReadSprite(node, atlas->pages));
+    return atlas.release();
+}
+
+namespace {
+const AssetKind atlasKind(Atlas::AssetType, &ReadAtlas);
+const AssetKind spriteKind(Sprite::AssetType, &ReadSpriteFromPicture, &FindSpriteInAtlas);
+}  // namespace
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+// Sprites: pictures by name. Most lie in an atlas, many on a few shared pages:
+//
+//     Ref<Sprite> burger = Assets::Current().Load<Sprite>("food/burger");
+//
+// The atlases are drawn when the game is built, from content/sprites. Any picture file is a sprite too, by its path.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/assets/assets.h"
+#include "engine/draw/texture.h"
+
+namespace engine {
+
+class Sprite : public Asset {
+public:
+    static constexpr const char* AssetType = "Sprite";
+    Text name;
+    TextureRegion region;
+    Vec2 pivot{0.5f, 0.5f};  // as a share of the size, from the lower left corner
+    Border border;
+    float pixelsPerUnit = 100;  // of the world; a canvas has 100 units to one of the world
+    // Around what is opaque, in units of the world from the pivot. None: the sprite is touched anywhere on its box.
+    std::vector<std::vector<Vec2>> outlines;
+
+    // A sprite whose texture is gone draws nothing.
+    bool IsMissing() const { return region.IsNone(); }
+    Vec2 Size() const { return region.size / pixelsPerUnit; }  // in units of the world
+    Vec2 NativeSize() const { return Size() * 100; }           // in units of a canvas
+    // Whether the drawing, not just its box, is at a point, given in units of the world from the pivot.
+    bool Contains(Vec2 point) const;
+};
+
+// A sprite made while the game runs. It lasts until it is unloaded, or until unused assets are.
+Ref<Sprite> MakeSprite(const TextureRegion& region, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100,
+                       Border border = {});
+
+class Atlas : public Asset {
+public:
+    static constexpr const char* AssetType = "Atlas";
+    ~Atlas();
+
+    // None when there is no such sprite, with one line in the log. Names compare exactly.
+    Ref<Sprite> Find(TextView name) const;
+    bool Has(TextView name) const { return byName.count(name); }
+    // In the order of the atlas.
+    std::vector<Ref<Sprite>> Sprites() const;
+    // Put another picture, with all its facts, in the place of a sprite: whoever holds that one shows the new one from
+    // now on. An unknown name is added.
+    Ref<Sprite> Replace(TextView name, const Sprite& sprite);
+    // Memory that the pages take once they are drawn.
+    size_t Bytes() const;
+
+private:
+    friend Asset* ReadAtlas(const AssetRequest& request);
+    std::vector<Texture> pages;
+    std::vector<std::unique_ptr<Sprite>> sprites;
+    std::unordered_map<TextView, Sprite*> byName;  // the keys are the sprites' own names
+};
+
+}  // namespace engine
