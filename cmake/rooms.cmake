@@ -1,6 +1,7 @@
 # A room is one folder of sources, compiled once as an object library: a static library would drop classes that only
 # register themselves. About eight sources share a compile unit.
 find_package(PkgConfig REQUIRED)
+include(cmake/messages.cmake)
 
 function(use_libraries target)
     foreach(library IN LISTS ARGN)
@@ -21,6 +22,7 @@ function(room name)
     use_libraries(${name} ${ROOM_LIBRARIES})
     target_link_libraries(${name} PUBLIC ${ROOM_ROOMS})
     target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/engine/precompiled.h)
+    add_messages(${name} ${ROOM_FOLDER})
 endfunction()
 
 # program(name FOLDER folder ROOMS rooms... [LIBRARIES pkg-config names...])
@@ -32,4 +34,5 @@ function(program name)
     use_libraries(${name} ${PROGRAM_LIBRARIES})
     target_link_libraries(${name} PRIVATE ${PROGRAM_ROOMS})
     target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/engine/precompiled.h)
+    add_messages(${name} ${PROGRAM_FOLDER})
 endfunction()
