@@ -1,17 +1,17 @@
 // The wire format: each field as a key (its number and the way its value is written) and the value.
-#include <bit>
-
+#include "engine/base/strings.h"
 #include "engine/messages/message_fields.h"
 
 namespace engine {
 
 namespace {
 
-enum WireType : uint32_t { Varint = 0, Wide = 1, Counted = 2, GroupStart = 3, GroupEnd = 4, Narrow = 5 };
+enum class WireType : uint32_t { Varint = 0, Wide = 1, Counted = 2, GroupStart = 3, GroupEnd = 4, Narrow = 5 };
 
 constexpr int DeepestMessage = 100;
 
 WireType WireTypeOf(WireKind kind) {
+    using enum WireType;
     switch (kind) {
         case WireKind::Fixed64:
         case WireKind::Sfixed64:
@@ -30,7 +30,15 @@ WireType WireTypeOf(WireKind kind) {
     }
 }
 
+// Texts go on into the save and onto the screen, so nothing but valid UTF-8 comes in.
+Text ValidText(TextView text) {
+    bool isPlain = std::all_of(text.begin(), text.end(), [](char c) { return static_cast<signed char>(c) >= 0; });
+    return isPlain ? Text(text) : FromUtf16(ToUtf16(text));
+}
+
 class MessageWriter {
+    using enum WireType;
+
 public:
     Bytes bytes;
 
@@ -118,11 +126,11 @@ private:
         }
     }
 
-    void WriteKey(uint32_t number, WireType type) { WriteVarint(uint64_t(number) << 3 | type); }
+    void WriteKey(uint32_t number, WireType type) { WriteVarint(uint64_t(number) << 3 | static_cast<uint32_t>(type)); }
 
     void WriteVarint(uint64_t value) {
         char digits[10];
-        bytes.append(digits, Varint(value, digits));
+        bytes.append(digits, DigitsOf(value, digits));
     }
 
     void WriteBytes(BytesView content) {
@@ -136,11 +144,11 @@ private:
         size_t start = bytes.size();
         write();
         char digits[10];
-        size_t count = Varint(bytes.size() - start, digits);
+        size_t count = DigitsOf(bytes.size() - start, digits);
         bytes.insert(start, digits, count);
     }
 
-    static size_t Varint(uint64_t value, char* digits) {
+    static size_t DigitsOf(uint64_t value, char* digits) {
         size_t count = 0;
         for (; value >= 0x80; value >>= 7) digits[count++] = static_cast<char>(value | 0x80);
         digits[count++] = static_cast<char>(value);
@@ -150,6 +158,8 @@ private:
 
 // Reading stops at the first malformed byte: every operation answers false from there on.
 class MessageReader {
+    using enum WireType;
+
 public:
     explicit MessageReader(BytesView bytes, int depth = 0)
         : at(bytes.data()), end(bytes.data() + bytes.size()), depth(depth) {}
@@ -237,7 +247,7 @@ private:
         if (!ReadInner(inner)) return false;
         if (kind == WireKind::Message) return inner.ReadMessage(*static_cast<Message*>(value));
         if (kind == WireKind::Text)
-            *static_cast<Text*>(value) = TextView(inner.at, inner.end - inner.at);
+            *static_cast<Text*>(value) = ValidText({inner.at, static_cast<size_t>(inner.end - inner.at)});
         else
             static_cast<Bytes*>(value)->assign(inner.at, inner.end);
         return true;

@@ -104,6 +104,9 @@ TEST(Messages, ReadAnyOrderAndWriteTheirOwn) {
          "1a050801120161"
          "1a0408001200"},
 
+        {"a text that is no UTF-8 is mended", "Jar", "0a0361ff62", "0a0561efbfbd62"},
+        {"other letters stay as they are", "Jar", "0a07c3b1f09f8d9421", "0a07c3b1f09f8d9421"},
+
         {"a field without a number", "CListPantry", "0001", "malformed"},
         {"a number that does not end", "CListPantry", "08ffffffffffffffffffff01", "malformed"},
         {"a value that is cut off", "Jar", "0a0561", "malformed"},
