@@ -7,7 +7,8 @@
 #include "tests/engine/pantry.h"
 
 using namespace engine;
-using namespace tests;
+
+namespace tests {
 
 namespace {
 
@@ -230,3 +231,5 @@ TEST(Messages, LoadingASchemaRunsItsHookOnce) {
     LoadSchema("tests/engine/shelf.proto");
     EXPECT_EQ(shelfLoads, 1);
 }
+
+}  // namespace tests
