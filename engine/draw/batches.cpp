@@ -2,25 +2,13 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/rects.h"
+
 namespace engine {
 
 namespace {
 
 constexpr int kBatchesLookedAt = 24;
-
-bool Touch(const Rect& a, const Rect& b) {
-    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
-}
-
-Rect Common(const Rect& a, const Rect& b) {
-    float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-    return {x, y, std::min(a.Right(), b.Right()) - x, std::min(a.Top(), b.Top()) - y};
-}
-
-Rect Around(const Rect& a, const Rect& b) {
-    float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
-    return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
-}
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "engine/draw/batches.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/outlines.h"
+#include "engine/draw/rects.h"
 #include "engine/draw/screen.h"
 
 namespace engine {
@@ -14,6 +15,8 @@ namespace {
 // A blurred edge is as wide as this many blurs, and an ordinary one as this many pixels.
 constexpr float kBlurWidth = 2.54f;
 constexpr float kEdgeWidth = 1.6f;
+constexpr float kGlossHeight = 0.4f;      // of the face
+constexpr float kWorthSplitting = 10000;  // pixels
 constexpr Colour kSpriteShadow{0, 0, 0, 0.22f};
 
 // From canvas units to pixels of the target.
@@ -24,13 +27,8 @@ struct FlatPlacement {
     bool IsUpright() const { return right.y == 0 && up.x == 0; }
 };
 
-Rect Grown(Rect r, float by) { return {r.x - by, r.y - by, r.width + 2 * by, r.height + 2 * by}; }
-
-void CornersOf(Rect r, Vec2* corners) {
-    corners[0] = {r.x, r.y};
-    corners[1] = {r.Right(), r.y};
-    corners[2] = {r.Right(), r.Top()};
-    corners[3] = {r.x, r.Top()};
+Colour Mixed(const Colour& a, const Colour& b, float t) {
+    return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
 // Part of a polygon on one side of a line through a point.
@@ -89,15 +87,10 @@ struct Painter::Works {
 
     // The pixels that an area covers once placed.
     Rect Touched(Rect area) const {
-        Vec2 c[4];
-        CornersOf(area, c);
-        Vec2 low = placement * c[0], high = low;
-        for (int i = 1; i < 4; ++i) {
-            Vec2 p = placement * c[i];
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-        }
-        return {low.x, low.y, high.x - low.x, high.y - low.y};
+        Vec2 corners[4];
+        CornersOf(area, corners);
+        for (Vec2& corner : corners) corner = placement * corner;
+        return BoundsOf(corners, 4);
     }
 
     // A shape of which all corners agree but for their places.
@@ -114,22 +107,75 @@ struct Painter::Works {
         }
     }
 
+    // What the program needs to know to paint a surface.
+    SurfaceCorner LookOf(Rect face, const Surface& s) const {
+        SurfaceCorner look{};
+        look.half = face.Size() * 0.5f;
+        look.sharpness = scale;
+        // The whole surface fades as one, so its opacity is left to the end.
+        look.opacity = tint.a;
+        auto ink = [&](Colour colour) { return PackMultiplied(colour * tint.WithAlpha(1)); };
+        auto line = [&](const Line& line, float& width, PackedColour& colour) {
+            if (line.width <= 0 || line.colour.a <= 0) return;
+            width = line.width;
+            colour = ink(line.colour);
+        };
+        float widest = std::min(look.half.x, look.half.y), sheen = 0;
+        const float corners[] = {s.corners.topLeft, s.corners.topRight, s.corners.bottomRight, s.corners.bottomLeft};
+        for (int i = 0; i < 4; ++i) look.corners[i] = Clamp(corners[i], 0.0f, widest);
+        look.top = ink(s.face.top);
+        look.bottom = ink(s.face.bottom);
+        line(s.lip, look.lip, look.lipColour);
+        line(s.ring, look.ring, look.ringColour);
+        line(s.light, look.light, look.lightColour);
+        line(s.shade, look.shade, look.shadeColour);
+        line(s.edge, look.edge, look.edgeColour);
+        line(s.gloss, sheen, look.glossColour);
+        float height = face.height * kGlossHeight;
+        look.glossHalfWidth = look.half.x - sheen;
+        look.glossHalfHeight = height / 2;
+        look.glossMiddle = look.half.y - sheen - height / 2;
+        look.glossCorner = Clamp(look.corners[0] - sheen, 0.0f, height / 1.6f);
+        if (s.shadow.blur > 0 && s.shadow.colour.a > 0) {
+            look.shadowDown = s.shadow.down;
+            look.shadowRadius = std::min(std::hypot(look.corners[0], 0.875f * s.shadow.blur), widest);
+            look.shadowSharpness = 1 / (kBlurWidth * s.shadow.blur);
+            look.shadowColour = ink(s.shadow.colour);
+        }
+        return look;
+    }
+
+    void DrawSurfacePart(Rect face, Rect part, SurfaceCorner look) {
+        auto* corner = batches.AddQuads<SurfaceCorner>(ProgramKind::Surface, 0, Touched(part), 1);
+        if (!corner) return;
+        Vec2 places[4];
+        CornersOf(part, places);
+        for (Vec2 place : places) {
+            look.position = placement * place;
+            look.local = place - face.Centre();
+            *corner++ = look;
+        }
+    }
+
+    void DrawPlain(Rect area, const Gradient& fill) {
+        auto* corner = batches.AddQuads<MeshCorner>(ProgramKind::Mesh, 0, Touched(area), 1);
+        if (!corner) return;
+        PackedColour top = Ink(fill.top), bottom = Ink(fill.bottom);
+        Vec2 places[4];
+        CornersOf(area, places);
+        for (int i = 0; i < 4; ++i) *corner++ = {placement * places[i], i < 2 ? bottom : top};
+    }
+
     void DrawSmooth(const SmoothMesh& mesh, const Gradient& fill) {
         if (mesh.points.empty()) return;
-        Vec2 low = mesh.points[0], high = low;
-        for (Vec2 p : mesh.points) {
-            low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-            high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-        }
-        auto* corner =
-            batches.Add<MeshCorner>(ProgramKind::Mesh, 0, Touched({low.x, low.y, high.x - low.x, high.y - low.y}),
-                                    int(mesh.points.size()), mesh.triangles.data(), int(mesh.triangles.size()));
+        Rect bounds = BoundsOf(mesh.points.data(), mesh.points.size());
+        auto* corner = batches.Add<MeshCorner>(ProgramKind::Mesh, 0, Touched(bounds), int(mesh.points.size()),
+                                               mesh.triangles.data(), int(mesh.triangles.size()));
         if (!corner) return;
         for (size_t i = 0; i < mesh.points.size(); ++i) {
-            float t = (mesh.points[i].y - low.y) / std::max(high.y - low.y, 1e-6f);
-            auto mixed = [&](float a, float b) { return a + (b - a) * t; };
-            const Colour &a = fill.bottom, &b = fill.top;
-            Colour colour{mixed(a.r, b.r), mixed(a.g, b.g), mixed(a.b, b.b), mixed(a.a, b.a) * mesh.cover[i]};
+            Colour colour =
+                Mixed(fill.bottom, fill.top, (mesh.points[i].y - bounds.y) / std::max(bounds.height, 1e-6f));
+            colour.a *= mesh.cover[i];
             *corner++ = {placement * mesh.points[i], Ink(colour)};
         }
     }
@@ -217,64 +263,33 @@ void Painter::CloseClip() {
 
 void Painter::DrawSurface(Rect face, const Surface& s) {
     if (works->scale <= 0 || face.width <= 0 || face.height <= 0) return;
-    float lip = s.lip.colour.a > 0 ? s.lip.width : 0, ring = s.ring.colour.a > 0 ? s.ring.width : 0;
-    float blur = s.shadow.colour.a > 0 ? s.shadow.blur : 0;
-    Rect around = Grown(face, ring);
-    around.height += std::max(0.0f, lip - ring);
-    around.y = std::min(around.y, face.y - lip);
-    if (blur > 0) {
-        Rect shadow = Grown(face, blur * kBlurWidth / 2);
+    float pixel = 1 / works->scale;
+    SurfaceCorner look = works->LookOf(face, s);
+    Rect around = Grown(face, look.ring);
+    if (look.lip > look.ring) around = Around(around, {face.x, face.y - look.lip, face.width, face.height});
+    if (look.shadowColour) {
+        Rect shadow = Grown(face, s.shadow.blur * kBlurWidth / 2);
         shadow.y -= s.shadow.down;
-        float x = std::min(around.x, shadow.x), y = std::min(around.y, shadow.y);
-        around = {x, y, std::max(around.Right(), shadow.Right()) - x, std::max(around.Top(), shadow.Top()) - y};
+        around = Around(around, shadow);
     }
-    around = Grown(around, 1 / works->scale);
-    auto* corner = works->batches.AddQuads<SurfaceCorner>(ProgramKind::Surface, 0, works->Touched(around), 1);
-    if (!corner) return;
+    around = Grown(around, pixel);
 
-    SurfaceCorner look{};
-    look.half = face.Size() * 0.5f;
-    look.sharpness = works->scale;
-    look.lip = lip;
-    float widest = std::min(look.half.x, look.half.y);
-    const float corners[] = {s.corners.topLeft, s.corners.topRight, s.corners.bottomRight, s.corners.bottomLeft};
-    for (int i = 0; i < 4; ++i) look.corners[i] = std::min(corners[i], widest);
-    look.ring = ring;
-    look.light = s.light.width;
-    look.shade = s.shade.width;
-    look.edge = s.edge.width;
-    // The whole surface fades as one, so its opacity is left to the end.
-    look.opacity = works->tint.a;
-    auto ink = [&](Colour colour) { return PackMultiplied(colour * works->tint.WithAlpha(1)); };
-    auto lineInk = [&](const Line& line) { return line.width > 0 ? ink(line.colour) : 0; };
-    look.top = ink(s.face.top);
-    look.bottom = ink(s.face.bottom);
-    look.lipColour = lineInk(s.lip);
-    look.ringColour = lineInk(s.ring);
-    look.lightColour = lineInk(s.light);
-    look.shadeColour = lineInk(s.shade);
-    look.edgeColour = lineInk(s.edge);
-    look.glossColour = lineInk(s.gloss);
-    if (s.gloss.width > 0) {
-        float height = face.height * 0.4f;
-        look.glossHalfWidth = look.half.x - s.gloss.width;
-        look.glossHalfHeight = height / 2;
-        look.glossMiddle = look.half.y - s.gloss.width - height / 2;
-        look.glossCorner = std::min(std::max(corners[0] - s.gloss.width, 0.0f), height / 1.6f);
-    }
-    if (blur > 0) {
-        look.shadowDown = s.shadow.down;
-        look.shadowRadius = std::min(std::sqrt(corners[0] * corners[0] + 0.766f * blur * blur), widest);
-        look.shadowSharpness = 1 / (kBlurWidth * blur);
-        look.shadowColour = ink(s.shadow.colour);
-    }
-    Vec2 places[4];
-    CornersOf(around, places);
-    for (Vec2 place : places) {
-        look.position = works->placement * place;
-        look.local = place - face.Centre();
-        *corner++ = look;
-    }
+    // Most of a large face is nothing but its gradient, which is painted far quicker on its own.
+    float round = *std::max_element(look.corners, look.corners + 4);
+    float sheen = look.glossColour ? s.gloss.width + 2 * look.glossHalfHeight : 0;
+    float side = look.edge + pixel;
+    float high = std::max({look.edge, look.light, round, sheen}) + pixel;
+    float low = std::max({look.edge, look.shade, round}) + pixel;
+    Rect plain{face.x + side, face.y + low, face.width - 2 * side, face.height - low - high};
+    bool split = plain.width > 0 && plain.height > 0 && plain.width * plain.height > kWorthSplitting * pixel * pixel &&
+                 s.face.top.a == 1 && s.face.bottom.a == 1 && works->placement.IsUpright();
+    if (!split) return works->DrawSurfacePart(face, around, look);
+    works->DrawSurfacePart(face, {around.x, around.y, around.width, plain.y - around.y}, look);
+    works->DrawSurfacePart(face, {around.x, plain.Top(), around.width, around.Top() - plain.Top()}, look);
+    works->DrawSurfacePart(face, {around.x, plain.y, plain.x - around.x, plain.height}, look);
+    works->DrawSurfacePart(face, {plain.Right(), plain.y, around.Right() - plain.Right(), plain.height}, look);
+    works->DrawPlain(plain, {Mixed(s.face.bottom, s.face.top, (plain.Top() - face.y) / face.height),
+                             Mixed(s.face.bottom, s.face.top, low / face.height)});
 }
 
 void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLook& look) {
@@ -443,26 +458,21 @@ void Painter::DrawCurve(const std::vector<Vec2>& points, float width, const Grad
 void Painter::DrawMesh(const std::vector<MeshPoint>& points, const std::vector<uint32_t>& triangles,
                        const Texture& texture) {
     if (points.empty()) return;
-    Vec2 low = works->placement * points[0].at, high = low;
-    for (const MeshPoint& point : points) {
-        Vec2 p = works->placement * point.at;
-        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-    }
-    Rect touched{low.x, low.y, high.x - low.x, high.y - low.y};
+    std::vector<Vec2> places;
+    for (const MeshPoint& point : points) places.push_back(works->placement * point.at);
+    Rect touched = BoundsOf(places.data(), places.size());
     int count = int(points.size()), indices = int(triangles.size());
     if (texture.IsNone()) {
         auto* corner = works->batches.Add<MeshCorner>(ProgramKind::Mesh, 0, touched, count, triangles.data(), indices);
         if (!corner) return;
-        for (const MeshPoint& point : points) *corner++ = {works->placement * point.at, works->Ink(point.colour)};
+        for (int i = 0; i < count; ++i) *corner++ = {places[i], works->Ink(points[i].colour)};
         return;
     }
     unsigned name = TextureOnCard(texture.Inside());
     auto* corner =
         works->batches.Add<SpriteCorner>(ProgramKind::Sprite, name, touched, count, triangles.data(), indices);
     if (!corner) return;
-    for (const MeshPoint& point : points)
-        *corner++ = {works->placement * point.at, point.texture, works->Ink(point.colour), 0};
+    for (int i = 0; i < count; ++i) *corner++ = {places[i], points[i].texture, works->Ink(points[i].colour), 0};
 }
 
 void Painter::DrawStar(Vec2 centre, float radius, float inner, float grow, const Gradient& fill) {

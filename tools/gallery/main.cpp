@@ -1,5 +1,6 @@
 // Paints the pages of the kit with the painter alone, for holding beside the pictures of the look.
 #include <cstdio>
+#include <ctime>
 
 #include "engine/base/error.h"
 #include "engine/draw/kit.h"
@@ -71,16 +72,30 @@ void Basics(Painter& painter) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc < 2) return std::puts("gallery PICTURE.png [density]"), 2;
+    if (argc < 2) return std::puts("gallery PICTURE.png [density] [frames to measure]"), 2;
     try {
         float density = argc > 2 ? std::atof(argv[2]) : 2;
         Screen screen = Screen::Picture(int(kWidth * density), int(kHeight * density));
         font = AddFont("Saffron", {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
                                    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"}});
         Painter painter;
-        painter.Begin(screen, {0, 0, kWidth, kHeight});
-        Basics(painter);
-        int calls = painter.End();
+        auto paint = [&] {
+            painter.Begin(screen, {0, 0, kWidth, kHeight});
+            Basics(painter);
+            int calls = painter.End();
+            screen.Show();
+            return calls;
+        };
+        int calls = paint();
+        if (argc > 3) {
+            int frames = std::atoi(argv[3]);
+            screen.Pixels();
+            std::clock_t begin = std::clock();
+            for (int i = 0; i < frames; ++i) paint();
+            screen.Pixels();
+            std::printf("%.2f ms of processor time a picture\n",
+                        1000.0 * (std::clock() - begin) / CLOCKS_PER_SEC / frames);
+        }
         std::printf("%d calls\n", calls);
         return screen.Save(argv[1]) ? 0 : 1;
     } catch (const Error& error) {
