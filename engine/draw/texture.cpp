@@ -75,6 +75,15 @@ void Divide(uint8_t* pixel) {
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
 }
 
+// To the texture that is bound.
+void ApplySampling(TextureSampling sampling) {
+    GLint wrap = sampling.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sampling.smooth ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sampling.smooth ? GL_LINEAR : GL_NEAREST);
+}
+
 void AppendBytes(void* text, void* data, int size) {
     static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
 }
@@ -107,10 +116,7 @@ static unsigned PutOnCard(Texture::Body* body) {
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
                             body->pixels.data());
         std::vector<uint8_t>().swap(body->pixels);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        ApplySampling(body->sampling);
         body->small = false;
     }
     return body->name;
@@ -184,6 +190,16 @@ bool Texture::IsNone() const { return !body || body->released; }
 int Texture::Width() const { return body ? body->width : 0; }
 int Texture::Height() const { return body ? body->height : 0; }
 TextureFormat Texture::Format() const { return body ? body->format : TextureFormat::Full; }
+TextureSampling Texture::Sampling() const { return body ? body->sampling : TextureSampling(); }
+
+void Texture::SetSampling(TextureSampling sampling) {
+    if (IsNone() || body->sampling == sampling) return;
+    body->sampling = sampling;
+    if (!body->name || body->context != currentContext) return;
+    glBindTexture(GL_TEXTURE_2D, body->name);
+    ApplySampling(sampling);
+}
+
 size_t Texture::Bytes() const {
     return IsNone() ? 0 : size_t(body->width) * body->height * (body->format == TextureFormat::Half ? 2 : 4);
 }

@@ -15,6 +15,13 @@ namespace engine {
 // pixels that go in and out have four bytes either way.
 enum class TextureFormat { Full, Half };
 
+// How a texture looks between its pixels and beyond its edges.
+struct TextureSampling {
+    bool smooth = true;    // else enlarged pixels stay sharp squares
+    bool repeats = false;  // else the edge goes on
+    friend bool operator==(const TextureSampling&, const TextureSampling&) = default;
+};
+
 // The widest and highest picture that can be drawn on this device.
 int LargestTexture();
 
@@ -41,6 +48,8 @@ public:
     int Height() const;
     Vec2 Size() const { return {float(Width()), float(Height())}; }
     TextureFormat Format() const;
+    TextureSampling Sampling() const;
+    void SetSampling(TextureSampling sampling);
     size_t Bytes() const;  // memory that the pixels take
 
     // A block of pixels in or out. False, and nothing happens, when it doesn't lie within the picture.

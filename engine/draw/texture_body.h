@@ -10,6 +10,7 @@ struct Texture::Body {
     int owners = 1;
     int width = 0, height = 0;
     TextureFormat format = TextureFormat::Full;
+    TextureSampling sampling;
     std::vector<uint8_t> pixels;  // until they are on the graphics card
     unsigned name = 0;            // on the graphics card, 0 when not there yet
     unsigned canvas = 0;          // what draws into it, 0 when nobody has

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/error.h"
+#include "engine/draw/painter.h"
 #include "engine/draw/screen.h"
 
 using namespace engine;
@@ -58,6 +59,28 @@ TEST(Texture, OfHalfTheMemoryKeepsSixteenSteps) {
         EXPECT_EQ(texture.Bytes(), 4u);
         EXPECT_NEAR(texture.Pixels()[0], 200, 9);
         EXPECT_NEAR(texture.Pixels()[5], 100, 9);
+    } catch (const Error& error) {
+        GTEST_SKIP() << error.Message().Chars();
+    }
+}
+
+TEST(Texture, StaysSharpWhenEnlargedIfAsked) {
+    try {
+        Screen screen = Screen::Picture(40, 20);
+        Painter painter;
+        uint8_t pixels[8] = {0, 0, 0, 255, 255, 255, 255, 255};
+        Texture texture(2, 1, pixels);
+        for (bool smooth : {true, false}) {
+            texture.SetSampling({.smooth = smooth});
+            painter.Begin(screen, {0, 0, 40, 20});
+            painter.DrawSprite(texture, {0, 0, 40, 20});
+            painter.End();
+            int beforeTheMiddle = screen.Pixels()[(10 * 40 + 18) * 4];
+            if (smooth)
+                EXPECT_GT(beforeTheMiddle, 50);
+            else
+                EXPECT_EQ(beforeTheMiddle, 0);
+        }
     } catch (const Error& error) {
         GTEST_SKIP() << error.Message().Chars();
     }
