@@ -18,6 +18,8 @@ inline constexpr bool MovesAsBytes = std::is_trivially_copyable_v<T>;
 
 // What lists of all types share. Sizes are those of one element.
 class ListStore {
+    friend struct ValueAccess;  // which knows the elements only at run time
+
 public:
     int size() const { return count; }
     bool empty() const { return count == 0; }
@@ -105,7 +107,7 @@ public:
         Reserve(count + 1, sizeof(T), Move());
         return *new (begin() + count++) T(std::move(value));
     }
-    void pop_back() { erase(end() - 1); }
+    void pop_back() { RemoveAt(count - 1); }
 
     T* insert(const T* place, T value) {
         int index = static_cast<int>(place - begin());
@@ -190,7 +192,7 @@ public:
 
 private:
     void Destroy(int from, int to) {
-        if constexpr (!std::is_trivially_destructible_v<T>)
+        if constexpr (!__is_trivially_destructible(T))
             for (int i = from; i < to; ++i) begin()[i].~T();
     }
     static void MoveEach(void* to, void* from, int count) {

@@ -23,6 +23,8 @@ struct MapNode {
 };
 
 class MapStore {
+    friend struct ValueAccess;  // which knows the elements only at run time
+
 public:
     int size() const;
     bool empty() const { return size() == 0; }
@@ -241,7 +243,7 @@ private:
     }
     static void DestroyEntry(MapNode* node) { static_cast<Node*>(node)->entry.~Entry(); }
     static constexpr Destroyer Destroy() {
-        if constexpr (std::is_trivially_destructible_v<Entry>)
+        if constexpr (__is_trivially_destructible(Entry))
             return nullptr;
         else
             return DestroyEntry;

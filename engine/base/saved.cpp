@@ -1,0 +1,7 @@
+#include "engine/base/saved.h"
+
+namespace engine {
+
+SaveChanges saveChanges;
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+// Values of the player's save. Setting one to something else is reported in one place, from which the save is written.
+#pragma once
+
+#include <cstdint>
+#include <type_traits>
+
+#include "engine/base/text.h"
+
+namespace engine {
+
+// What has changed since the last writing; the save manager reads and resets it.
+struct SaveChanges {
+    uint64_t version = 0;    // one more with every change
+    bool writeNow = false;   // a change wants to be on disk in the next frame
+    bool uploadNow = false;  // and one at the server as soon as possible
+};
+extern SaveChanges saveChanges;
+
+template <class T>
+bool SameSaved(const T& a, const T& b) {
+    return a == b;
+}
+inline bool SameSaved(const Text& a, const Text& b) { return a.IsNone() == b.IsNone() && a == b; }
+
+// Reads like a T and is set like one: role.Gender = 1. Where only a real T will do, *role.Gender is one.
+template <class T, bool now>
+class SavedValue {
+public:
+    using Stored = T;
+    static constexpr bool writesNow = now;
+    SavedValue() = default;
+    SavedValue(T first) : value(std::move(first)) {}
+    SavedValue(const SavedValue& other) = default;
+    SavedValue& operator=(const SavedValue& other) { return *this = other.value; }
+    SavedValue& operator=(T next) {
+        if (SameSaved(value, next)) return *this;
+        value = std::move(next);
+        ++saveChanges.version;
+        if (now) saveChanges.writeNow = true;
+        return *this;
+    }
+
+    operator const T&() const { return value; }
+    const T& operator*() const { return value; }
+    const T* operator->() const { return &value; }
+
+    SavedValue& operator+=(const T& other) { return *this = static_cast<T>(value + other); }
+    SavedValue& operator-=(const T& other) { return *this = static_cast<T>(value - other); }
+    SavedValue& operator|=(const T& other) { return *this = static_cast<T>(value | other); }
+    SavedValue& operator&=(const T& other) { return *this = static_cast<T>(value & other); }
+    SavedValue& operator++() { return *this = static_cast<T>(value + 1); }
+    SavedValue& operator--() { return *this = static_cast<T>(value - 1); }
+
+private:
+    T value{};
+};
+
+template <class T>
+using Saved = SavedValue<T, false>;
+template <class T>
+using SavedNow = SavedValue<T, true>;  // a change is written in the next frame
+
+}  // namespace engine

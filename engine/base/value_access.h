@@ -1,0 +1,38 @@
+// For code that knows values only by their type at run time: reader, writer, reset and inspector. Values within records
+// can all be moved as bytes, and all but records begin as zero bytes.
+#pragma once
+
+#include "engine/base/value_type.h"
+
+namespace engine {
+
+struct ValueAccess {
+    static void Construct(const ValueType& type, void* place);
+    static void Destroy(const ValueType& type, void* place);
+    static void Reset(const ValueType& type, void* place);  // as a new one
+    static void Swap(const ValueType& type, void* a, void* b);
+
+    // Texts, lists, maps and the like are none while they begin with null; other kinds never are.
+    static bool IsNone(const ValueType& type, const void* place) {
+        return type.kind >= ValueKind::Text && type.kind != ValueKind::Record && !*static_cast<void* const*>(place);
+    }
+    static void* MakeBoxed(const ValueType& type, void* place);  // the value within, a new one if there was none
+
+    static int64_t Whole(const ValueType& type, const void* place);
+    static bool FitsWhole(const ValueType& type, int64_t value);
+    static void SetWhole(const ValueType& type, void* place, int64_t value);
+
+    static void* Element(const ValueType& type, const void* list, int index);
+    static void* AddElement(const ValueType& type, void* list);   // a new one
+    static void MakePresent(const ValueType& type, void* place);  // a list or map that is none becomes empty
+
+    // Entries are walked from null to null.
+    static MapNode* NextEntry(const void* map, const MapNode* entry);
+    static void* Key(MapNode* entry) { return entry + 1; }
+    static void* Value(const ValueType& type, MapNode* entry);
+    static bool IsKey(const ValueType& type, TextView key);
+    static void* FindEntry(const ValueType& type, const void* map, TextView key);  // its value, or null
+    static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value under a valid key
+};
+
+}  // namespace engine
