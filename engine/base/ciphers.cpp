@@ -1,7 +1,10 @@
 #include "engine/base/ciphers.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 #include <zlib.h>
+
+#include "engine/base/error.h"
 
 namespace engine {
 
@@ -88,6 +91,24 @@ std::optional<Bytes> AesEcbEncipher(BytesView key, BytesView plain) {
 
 std::optional<Bytes> AesEcbDecipher(BytesView key, BytesView enciphered) {
     return Aes(EVP_aes_128_ecb(), key, {}, enciphered, false);
+}
+
+static const EVP_CIPHER* CfbFor(BytesView key) {
+    return key.size() == 16 ? EVP_aes_128_cfb128() : key.size() == 24 ? EVP_aes_192_cfb128() : EVP_aes_256_cfb128();
+}
+
+std::optional<Bytes> AesCfbEncipher(BytesView key, BytesView startVector, BytesView plain) {
+    return Aes(CfbFor(key), key, startVector, plain, true);
+}
+
+std::optional<Bytes> AesCfbDecipher(BytesView key, BytesView startVector, BytesView enciphered) {
+    return Aes(CfbFor(key), key, startVector, enciphered, false);
+}
+
+Bytes SecretBytes(size_t count) {
+    Bytes bytes(count, '\0');
+    if (RAND_bytes(Raw(bytes), int(count)) != 1) throw Error("the device gives no secret bytes");
+    return bytes;
 }
 
 std::optional<Bytes> Rc4(BytesView key, BytesView bytes) {

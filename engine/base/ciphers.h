@@ -17,6 +17,13 @@ std::optional<Bytes> AesCbcDecipher(BytesView key, BytesView startVector, BytesV
 std::optional<Bytes> AesEcbEncipher(BytesView key, BytesView plain);
 std::optional<Bytes> AesEcbDecipher(BytesView key, BytesView enciphered);
 
+// AES-CFB with a key of 16, 24 or 32 bytes and a start vector of 16. Nothing is padded, and a wrong key goes unnoticed.
+std::optional<Bytes> AesCfbEncipher(BytesView key, BytesView startVector, BytesView plain);
+std::optional<Bytes> AesCfbDecipher(BytesView key, BytesView startVector, BytesView enciphered);
+
+// Bytes that nobody can guess, for keys and start vectors.
+Bytes SecretBytes(size_t count);
+
 // RC4, from the beginning of the key's stream every time; the same operation enciphers and deciphers. None for an empty
 // key.
 std::optional<Bytes> Rc4(BytesView key, BytesView bytes);

@@ -2,9 +2,11 @@
 
 #include <curl/curl.h>
 
+#include "engine/base/ciphers.h"
 #include "engine/base/error.h"
 #include "engine/base/files.h"
 #include "engine/base/http_transport.h"
+#include "engine/base/log.h"
 #include "engine/base/threads.h"
 
 namespace engine {
@@ -59,6 +61,31 @@ Text PathOfFileAddress(TextView address) {
     return result;
 }
 
+constexpr const char* KeptAnswers = "temporary/http";
+
+// Where the answer to this request is kept; none when it isn't.
+Text PathOfKeptAnswer(const HttpRequest& request) {
+    bool isWhole = HttpAnswer{.headers = request.headers}.Header("Range").IsNone();
+    bool isKept = request.useCache && request.method == "GET" && isWhole;
+    return isKept ? PathBelow(KeptAnswers, Hex(Md5(request.address))) : Text();
+}
+
+// Listeners that write down what they hear.
+void KeepAnswer(Files& files, const Text& path, Http::Listener& done, Http::Listener& received) {
+    auto body = std::make_shared<Bytes>();
+    if (received) {
+        received = [body, received](const HttpAnswer& batch) {
+            body->append(batch.body);
+            received(batch);
+        };
+    }
+    done = [&files, path, body, done](const HttpAnswer& end) {
+        if (end.status == 200 && !files.Write(path, body->append(end.body)))
+            LogWarning("An answer could not be kept on the disk");
+        done(end);
+    };
+}
+
 void AnswerWithFile(HttpExchange& exchange, Files& files, TextView path) {
     std::optional<Bytes> content = files.Read(path);
     exchange.Answer(content ? 200 : 404, {{"Content-Length", std::to_string(content ? content->size() : 0)}});
@@ -105,9 +132,15 @@ HttpCall Http::Send(HttpRequest request, Listener done, Listener received) {
                                   [](const HttpHeader& header) { return IsSameHeader(header.name, "User-Agent"); });
     if (!namesAgent && !userAgent.IsEmpty()) request.headers.push_back({"User-Agent", userAgent});
 
+    Text path = PathOfFileAddress(request.address);
+    Text wrong = path.IsNone() ? WhatIsWrong(request, isDevelopment) : Text();
+    Text kept = path.IsNone() && wrong.IsNone() ? PathOfKeptAnswer(request) : Text();
+    if (files.Exists(kept))
+        path = kept;
+    else if (!kept.IsNone())
+        KeepAnswer(files, kept, done, received);
+
     auto exchange = std::make_shared<HttpExchange>(std::move(request), std::move(done), std::move(received));
-    Text path = PathOfFileAddress(exchange->request.address);
-    Text wrong = path.IsNone() ? WhatIsWrong(exchange->request, isDevelopment) : Text();
     if (!path.IsNone())
         AnswerWithFile(*exchange, files, path);
     else if (!wrong.IsNone())
@@ -115,6 +148,16 @@ HttpCall Http::Send(HttpRequest request, Listener done, Listener received) {
     else
         transport.Begin(exchange);
     return HttpCall(exchange);
+}
+
+void Http::TrimCache(int64_t nowUtcMs, int days, int64_t bytes) {
+    std::vector<FileEntry> kept = files.List(KeptAnswers);
+    std::sort(kept.begin(), kept.end(), [](const FileEntry& a, const FileEntry& b) { return a.changed > b.changed; });
+    for (const FileEntry& answer : kept) {
+        bytes -= answer.size;
+        bool isOld = nowUtcMs - answer.changed > days * int64_t(24 * 3600 * 1000);
+        if (isOld || bytes < 0) files.Delete(answer.path);
+    }
 }
 
 float SecondsBeforeRetry(int failures) { return float(1 << std::clamp(failures - 1, 0, 6)); }

@@ -34,6 +34,7 @@ struct HttpRequest {
     int timeout = 60;                 // for all of it, the last byte included
     int fragmentSize = 0;             // for a body that is received in fragments, see Http::Send
     bool useCookies = false;
+    bool useCache = false;  // keep a successful answer on the disk, and take the next one from there
 
     // Replaces one of this name, in any case.
     void SetHeader(TextView name, TextView value);
@@ -83,6 +84,10 @@ public:
 
     // For requests that name none.
     void SetUserAgent(Text agent) { userAgent = agent; }
+
+    // Delete the kept answers that are older than this, then the oldest ones until the rest fits. For the start of the
+    // game: kept answers are given as long as they are there.
+    void TrimCache(int64_t nowUtcMs, int days, int64_t bytes);
 
 private:
     HttpTransport& transport;

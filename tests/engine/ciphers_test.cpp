@@ -14,6 +14,7 @@ TEST(Ciphers, AgreeWithPublishedResults) {
     EXPECT_EQ(Hex(*AesCbcEncipher(key32, startVector, "fifteen letters")), "0625f3dc124bef16415db0c3522af692");
     EXPECT_EQ(Hex(*AesEcbEncipher(key16, "sixteen letters!")),
               "2a366f8fec17e952a38e9dbb18e8b608377222e061a924c591cd9c27ea163ed4");
+    EXPECT_EQ(Hex(*AesCfbEncipher(key16, startVector, "seventeen letters")), "782ea01498041a6cd618afb3be680f4f73");
     EXPECT_EQ(Hex(*Rc4("Key", "Plaintext")), "bbf316e8d940af0ad3");
     EXPECT_EQ(Hex(Md5("abc")), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(UpperHex(Md5("")), "D41D8CD98F00B204E9800998ECF8427E");
@@ -27,6 +28,7 @@ TEST(Ciphers, GiveBackWhatTheyTook) {
         for (size_t i = 0; i < size; ++i) plain[i] = char(i * 7);
         EXPECT_TRUE(AesCbcDecipher(key32, startVector, *AesCbcEncipher(key32, startVector, plain)) == plain) << size;
         EXPECT_TRUE(AesEcbDecipher(key16, *AesEcbEncipher(key16, plain)) == plain) << size;
+        EXPECT_TRUE(AesCfbDecipher(key32, startVector, *AesCfbEncipher(key32, startVector, plain)) == plain) << size;
         EXPECT_TRUE(Rc4(key16, *Rc4(key16, plain)) == plain) << size;
         EXPECT_TRUE(FromBase64(Base64(plain)) == plain) << size;
         EXPECT_TRUE(FromBase64(Base64Url(plain)) == plain) << size;
@@ -42,6 +44,7 @@ TEST(Ciphers, AnswerNoneForBadInput) {
     EXPECT_FALSE(AesCbcEncipher(key16, startVector, "text"));
     EXPECT_FALSE(AesCbcEncipher(key32, "", "text"));
     EXPECT_FALSE(AesEcbEncipher(key32, "text"));
+    EXPECT_FALSE(AesCfbEncipher("short", startVector, "text"));
     EXPECT_FALSE(Rc4("", "text"));
 }
 

@@ -11,6 +11,7 @@
 #include "engine/base/fake_http.h"
 #include "engine/base/memory_files.h"
 #include "engine/base/threads.h"
+#include "engine/scene/outside.h"
 
 using namespace engine;
 
@@ -144,6 +145,42 @@ TEST_F(FakeHttpTest, ReadsTheGamesFilesByAddress) {
         EXPECT_EQ(heard.ends[0].body, each.status == 200 ? "bundle" : "");
         EXPECT_EQ(heard.ends[0].error.IsEmpty(), each.status == 200);
     }
+}
+
+TEST_F(FakeHttpTest, KeepsSuccessfulAnswersAsLongAsTheLimitsAllow) {
+    server.Answer("/", [](const HttpRequest& request) { return HttpReply{.body = request.address.ToString()}; });
+    server.Answer("/none", {.status = 404});
+    auto ask = [&](const char* path, bool streamed) {
+        Heard heard;
+        size_t before = server.requests.size();
+        heard.Send(http, {.address = Text("https://game.test/") + path, .useCache = true}, streamed);
+        Run(0.2);
+        if (heard.ends.at(0).status == 200)
+            EXPECT_EQ(streamed ? heard.batches.at(0) : heard.ends[0].body, Bytes("https://game.test/") + path);
+        return server.requests.size() > before ? "asked" : "kept";
+    };
+    constexpr int64_t Day = 24 * 3600 * 1000;
+    EXPECT_STREQ(ask("none", false), "asked");
+    EXPECT_STREQ(ask("none", false), "asked");
+    for (const char* path : {"a", "b", "c"}) {
+        EXPECT_STREQ(ask(path, true), "asked");
+        EXPECT_STREQ(ask(path, false), "kept");
+        EXPECT_STREQ(ask(path, true), "kept");
+        files.SetTime((path[0] - 'a' + 1) * Day);
+    }
+    http.TrimCache(3 * Day, 2, 25);  // "a" is too old, and only one of the others fits
+    EXPECT_STREQ(ask("c", false), "kept");
+    EXPECT_STREQ(ask("a", false), "asked");
+    EXPECT_STREQ(ask("b", false), "asked");
+}
+
+TEST_F(FakeHttpTest, CanBeAwaited) {
+    server.Answer("/", {.body = "text"});
+    Task<HttpAnswer> answer = Fetch(http, {.address = "https://game.test/"});
+    EXPECT_FALSE(answer.IsDone());
+    Run(1);
+    ASSERT_TRUE(answer.IsDone());
+    EXPECT_EQ(answer.Result().body, "text");
 }
 
 TEST_F(FakeHttpTest, OnlyHttpsGoesOut) {
