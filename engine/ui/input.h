@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/maths.h"
+#include "engine/base/text.h"
 #include "engine/scene/callbacks.h"
 
 namespace engine {
