@@ -16,7 +16,6 @@ void Camera::Fields(FieldList& f) {
     f("far", far);
     f("order", order);
     f("layers", layers);
-    f("clears", clears);
     f("background", background);
 }
 

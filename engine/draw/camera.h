@@ -14,10 +14,9 @@ public:
     Shown<float> halfHeight{5.0f};    // of what an orthographic one sees, in world units
     Shown<float> fieldOfView{60.0f};  // of a perspective one, from bottom to top in degrees
     Shown<float> near{0.3f}, far{1000};
-    Shown<int> order{0};       // later cameras draw over earlier ones
-    Shown<int> layers{-1};     // which layers of nodes it draws, a bit each
-    Shown<bool> clears{true};  // begins with an empty picture of its background colour
-    Shown<Colour> background{{0, 0, 0, 1}};
+    Shown<int> order{0};                     // later cameras draw over earlier ones
+    Shown<int> layers{-1};                   // which layers of nodes it draws, a bit each
+    Shown<Colour> background{{0, 0, 0, 1}};  // of the whole picture, if it is the first
 
     void Fields(FieldList& f) override;
     void Enabled() override;

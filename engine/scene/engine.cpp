@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/task.h"
 #include "engine/ui/canvases.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
 #include "engine/ui/pointers.h"
 
@@ -22,6 +23,7 @@ struct Engine::Parts {
     Input input;
     Pointers pointers;
     Canvases canvases;
+    Drawing drawing;
     Scene scene;
     Assets assets;
 };
@@ -63,6 +65,7 @@ void Engine::Tick(float seconds) {
     parts->canvases.FitToScreen();
     parts->scene.ReportSizes();
     parts->scene.RemoveDoomed();
+    parts->drawing.Step();
     parts->routines.StepEndOfFrame();
     parts->scene.RemoveDoomed();
     parts->scene.FreeRemoved();

@@ -7,8 +7,8 @@ namespace engine {
 
 void Canvas::Fields(FieldList& f) {
     f("camera", camera);
+    f("fillsScreen", fillsScreen);
     f("distance", distance);
-    f("inWorld", inWorld);
     f("reference", reference);
     f("fit", fit, {"match", "expand"});
     f("match", match);
@@ -26,7 +26,7 @@ void Canvas::Disabled() { Canvases::Current().Remove(this); }
 
 bool Canvas::IsOutermost() const { return !node->Parent() || !node->Parent()->GetAbove<Canvas>(); }
 
-Ref<Camera> Canvas::ShownBy() const { return inWorld && !camera ? Camera::Main() : camera; }
+Ref<Camera> Canvas::ShownBy() const { return camera || fillsScreen ? camera : Camera::Main(); }
 
 Canvas::Place Canvas::WorkOutPlace() const {
     Vec2 screen = Display::Current().Size();
@@ -45,7 +45,7 @@ Canvas::Place Canvas::WorkOutPlace() const {
 void Canvas::FitToScreen() {
     if (camera != knownCamera) PictureChanged();
     knownCamera = camera;
-    if (inWorld || !IsOutermost()) return;
+    if (!fillsScreen || !IsOutermost()) return;
     Place place = WorkOutPlace();
     if (place == placed) return;
     placed = place;

@@ -18,14 +18,14 @@ class Canvas : public CanvasPart {
 public:
     Canvas() : CanvasPart(Role::Canvas) {}
 
-    // The camera in front of which the outermost canvas hangs. Without one it lies above everything, a world unit to a
-    // pixel.
+    // The camera that sees the outermost canvas; the main one if none is given.
     Ref<Camera> camera;
-    Shown<float> distance{100.0f};
-    // Stands where its node is instead, seen by every camera that draws its layer. Touches come through `camera`, or
-    // the main one.
-    Shown<bool> inWorld{false};
+    // Whether it covers the whole screen, this far in front of its camera. Without a camera it then lies above
+    // everything, a world unit to a pixel. Otherwise it stands in the world, where its node is.
+    Shown<bool> fillsScreen{false};
+    Shown<float> distance{100};
 
+    // How much of it there is on the screen that it fills.
     Shown<Vec2> reference{{1334, 750}};
     Shown<CanvasFit> fit{CanvasFit::Match};
     Shown<float> match{1.0f};  // 0 keeps the reference's width, 1 its height
@@ -44,8 +44,9 @@ public:
     void Disabled() override;
 
     bool IsOutermost() const;
-    Ref<Camera> ShownBy() const;
-    // Gives the outermost canvas its size and place. The frame does this; call it to have them at once.
+    bool IsOverlay() const { return fillsScreen && !camera; }
+    Ref<Camera> ShownBy() const;  // none for an overlay
+    // Size and place of one that fills the screen. The frame sees to them; call this to have them at once.
     void FitToScreen();
 
 private:

@@ -35,13 +35,16 @@ void Canvases::Collect() {
     used = 0;
     sheets.clear();
     masks.clear();
-    for (Canvas* canvas : canvases)
-        if (canvas->IsOutermost()) Walk(canvas->node, {nullptr, 1, -1, true, false});
-
     // Later cameras draw over earlier ones, and overlays lie above all that cameras draw.
     std::vector<Ref<Camera>> cameras = Camera::All();
-    for (CanvasSheet* sheet : sheets)
-        sheet->camera = std::find(cameras.begin(), cameras.end(), sheet->outermost->ShownBy()) - cameras.begin();
+    for (Canvas* canvas : canvases) {
+        if (!canvas->IsOutermost()) continue;
+        auto camera = std::find(cameras.begin(), cameras.end(), canvas->ShownBy());
+        if (camera == cameras.end() && !canvas->IsOverlay()) continue;
+        size_t first = sheets.size();
+        Walk(canvas->node, {nullptr, 1, -1, true, false});
+        for (size_t i = first; i < sheets.size(); ++i) sheets[i]->camera = camera - cameras.begin();
+    }
     std::sort(sheets.begin(), sheets.end(), [](const CanvasSheet* a, const CanvasSheet* b) {
         return std::tuple(a->camera, a->sortingLayer, a->order, a->treeOrder) <
                std::tuple(b->camera, b->sortingLayer, b->order, b->treeOrder);

@@ -20,10 +20,12 @@ void TestGame::Run(float seconds, float step) {
     for (int frames = static_cast<int>(seconds / step + 0.5f); frames > 0; --frames) Tick(step);
 }
 
-Ref<Node> TestGame::AddCanvas(TextView name) {
-    Ref<Node> node = Node::Create(name);
-    node->Add<Canvas>()->takesTouches = true;
-    return node;
+Ref<Node> TestGame::AddCanvas(TextView name, Vec2 reference) {
+    Ref<Canvas> canvas = Node::Create(name)->Add<Canvas>();
+    canvas->takesTouches = canvas->fillsScreen = true;
+    canvas->reference = reference;
+    canvas->FitToScreen();
+    return canvas->node;
 }
 
 Ref<Node> TestGame::Find(TextView path) {

@@ -27,8 +27,8 @@ public:
     void Tick(float seconds = 1.0f / 60) { engine.Tick(seconds); }
     void Run(float seconds, float step = 1.0f / 60);
 
-    // A canvas that fills the screen, in units of 1334 x 750, and takes touches.
-    Ref<Node> AddCanvas(TextView name = "Canvas");
+    // A canvas that fills the screen and takes touches.
+    Ref<Node> AddCanvas(TextView name = "Canvas", Vec2 reference = {1334, 750});
 
     // A node by its path from a root; the test fails when it is missing or hidden.
     Ref<Node> Find(TextView path);

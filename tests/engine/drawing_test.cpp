@@ -1,0 +1,125 @@
+#include "engine/ui/drawing.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+#include "engine/draw/screen.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/group.h"
+#include "engine/ui/mask.h"
+#include "tests/support/test_game.h"
+
+using namespace engine;
+
+namespace {
+
+class Fill : public Graphic {
+    COMPONENT(Fill)
+public:
+    void Draw(Painter& painter) override {
+        Surface plain;
+        plain.face = *colour;
+        painter.DrawSurface(node->LocalRect(), plain);
+    }
+};
+
+constexpr Colour Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+// A screen of 60 x 40 pixels, a pixel to a unit.
+class DrawingTest : public testing::Test {
+protected:
+    void SetUp() override {
+        try {
+            screen = std::make_unique<Screen>(Screen::Picture(60, 40));
+        } catch (const Error& error) {
+            GTEST_SKIP() << error.Message().Chars();
+        }
+        Drawing::Current().ShowOn(screen.get());
+    }
+    Ref<Node> AddFill(Ref<Node> parent, Colour colour, Rect area) {
+        Ref<Node> node = Node::Create("fill", parent);
+        node->SetSize(area.Size());
+        node->SetPosition({area.Centre(), parent->Position().z});
+        node->Add<Fill>()->colour = colour;
+        return node;
+    }
+    // The colour at a pixel as "RGB", a digit for each in tenths.
+    std::string At(int x, int y) {
+        std::vector<uint8_t> pixels = screen->Pixels();
+        std::string text;
+        for (int i = 0; i < 3; ++i)
+            text += std::to_string((pixels[static_cast<size_t>((y * 60 + x) * 4 + i)] + 14) / 28);
+        return text;
+    }
+    TestGame game{{60, 40}};
+    std::unique_ptr<Screen> screen;
+    Ref<Node> canvas = game.AddCanvas("Canvas", {60, 40});
+};
+
+}  // namespace
+
+TEST_F(DrawingTest, CanvasesLieOverEachOtherAsTheirOrderSays) {
+    Ref<Node> first = AddFill(canvas, Red, {0, 0, 30, 40});
+    AddFill(canvas, Green, {20, 0, 30, 40});
+    game.Tick();
+    EXPECT_EQ(At(10, 20) + At(25, 20) + At(45, 20) + At(55, 20), "900090090000");
+    Ref<Canvas> raised = first->Add<Canvas>();
+    raised->ownOrder = true;
+    raised->order = 1;
+    game.Tick();
+    EXPECT_EQ(At(25, 20), "900");
+    Ref<Node> overlay = game.AddCanvas("overlay", {60, 40});
+    overlay->Get<Canvas>()->order = 2;
+    AddFill(overlay, Blue, {0, 0, 60, 20});
+    game.Tick();
+    EXPECT_EQ(At(25, 10) + At(25, 30), "009900");
+}
+
+TEST_F(DrawingTest, GroupsFadeAndMasksCutWhatIsBelow) {
+    Ref<Node> group = Node::Create("group", canvas);
+    group->Add<Group>()->alpha = 0.5f;
+    Ref<Node> view = Node::Create("view", group);
+    view->SetSize({20, 40});
+    view->Add<Mask>();
+    view->Add<Group>()->alpha = 0.5f;
+    AddFill(view, Green, {0, 0, 60, 40});
+    AddFill(group, Red, {0, 0, 10, 40});
+    game.Tick();
+    EXPECT_EQ(At(15, 20) + At(30, 20) + At(45, 20), "000020000");
+    EXPECT_EQ(At(5, 20), "500") << "the mask ends with its node";
+}
+
+TEST_F(DrawingTest, TheCameraDecidesWhereThingsAreSeen) {
+    Ref<Node> eye = Node::Create("eye");
+    eye->SetPosition({100, 0, 0});
+    eye->SetTag("MainCamera");
+    Ref<Camera> camera = eye->Add<Camera>();
+    camera->halfHeight = 20;
+    Ref<Node> sign = Node::Create("sign");
+    sign->SetPosition({110, 0, 50});
+    sign->Add<Canvas>();
+    AddFill(sign, Red, {105, -5, 10, 10});
+    game.Tick();
+    EXPECT_EQ(At(40, 20) + At(30, 20), "900000");
+    camera->orthographic = false;
+    camera->fieldOfView = 2 * 21.801409f;  // 40 units high at a distance of 50
+    eye->SetPosition({110, 0, 0});
+    game.Tick();
+    EXPECT_EQ(At(30, 20) + At(38, 20), "900000");
+    camera->SetEnabled(false);
+    game.Tick();
+    EXPECT_EQ(At(30, 20), "000");
+}
+
+TEST_F(DrawingTest, AFrameWithoutChangesIsNotDrawn) {
+    Ref<Node> fill = AddFill(canvas, Red, {0, 0, 30, 40});
+    game.Run(0.5f);
+    int64_t before = Drawing::Current().PicturesDrawn();
+    fill->Get<Fill>()->colour = Red;
+    game.Run(0.5f);
+    EXPECT_EQ(Drawing::Current().PicturesDrawn(), before);
+    fill->Get<Fill>()->colour = Blue;
+    game.Run(0.5f);
+    EXPECT_EQ(Drawing::Current().PicturesDrawn(), before + 1);
+    EXPECT_EQ(At(10, 20), "009");
+}
