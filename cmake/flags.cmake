@@ -6,11 +6,14 @@ add_compile_options(-ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-i
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=lld-19 -rdynamic)
 
+# Files and lines are enough for a backtrace, and keep links short.
+string(REPLACE "-g" "-g1" CMAKE_CXX_FLAGS_RELWITHDEBINFO "${CMAKE_CXX_FLAGS_RELWITHDEBINFO}")
+
 # A native patch replaces routines of the running program: each needs room for a jump in front of its entry, and no
 # caller may have copied its body.
-add_compile_options(-fsemantic-interposition -fpatchable-function-entry=16,14)
+add_compile_options(-fPIC -fsemantic-interposition -fpatchable-function-entry=16,14)
 
 if(SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1 -g1)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -D_GLIBCXX_ASSERTIONS -O1)
     add_link_options(-fsanitize=address,undefined)
 endif()

@@ -1,0 +1,32 @@
+// Speed measured against something that sets the mark: a library's bare parse, a plain loop, the old way.
+//
+//     FIGURES(Records) {
+//         Compare("read 150 records", 4.0, [&] { ReadAll(text); }, [&] { ParseOnly(text); });
+//     }
+//
+// Each comparison prints one line: name, value, baseline, ratio. The program fails when a ratio is over its limit.
+#pragma once
+
+#include "engine/base/function.h"
+
+namespace bench {
+
+// Time both sides in turns, several times, and keep the best of each: what else the machine does then hits both alike.
+void Compare(const char* name, double limit, engine::Function<void()> measured, engine::Function<void()> baseline);
+
+// Make the compiler compute a result that nobody looks at.
+template <class T>
+void Keep(const T& result) {
+    asm volatile("" : : "g"(&result) : "memory");
+}
+
+struct Group {
+    Group(const char* name, void (*run)());
+};
+
+}  // namespace bench
+
+#define FIGURES(name)                                      \
+    static void Figures##name();                           \
+    static bench::Group group##name(#name, Figures##name); \
+    static void Figures##name()

@@ -1,0 +1,38 @@
+#include "game/launch/options.h"
+
+#include <gtest/gtest.h>
+
+using launch::Options;
+using launch::ReadOptions;
+
+TEST(Options, ReadsWhatWasAskedFor) {
+    Options options;
+    EXPECT_TRUE(
+        ReadOptions({"gallery", "--headless", "--size", "2000x900", "--seconds", "2.5", "--shots", "out"}, options)
+            .IsNone());
+    EXPECT_TRUE(options.gallery && options.headless);
+    EXPECT_EQ(options.width, 2000);
+    EXPECT_EQ(options.height, 900);
+    EXPECT_EQ(options.seconds, 2.5f);
+    EXPECT_EQ(options.shots, "out");
+}
+
+TEST(Options, SaysWhatIsWrong) {
+    struct Case {
+        std::vector<engine::TextView> words;
+        const char* says;
+    };
+    for (const Case& c : std::vector<Case>{{{"--fullscreen"}, "--fullscreen"},
+                                           {{"--headless", "gallery"}, "comes first"},
+                                           {{"--size", "1334"}, "1334x750"},
+                                           {{"--size", "0x750"}, "1334x750"},
+                                           {{"--size", "1334x750px"}, "1334x750"},
+                                           {{"--seconds"}, "takes a number"},
+                                           {{"--seconds", "-1"}, "takes a number"},
+                                           {{"--seconds", "nan"}, "takes a number"},
+                                           {{"--shots", "--headless"}, "folder"}}) {
+        Options options;
+        engine::Text problem = ReadOptions(c.words, options);
+        EXPECT_NE(problem.View().find(c.says), engine::TextView::npos) << problem.Chars();
+    }
+}

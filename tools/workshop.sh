@@ -1,0 +1,43 @@
+# What the commands test, play and measure share: install what is missing, configure, build.
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+fail() {
+    echo "$*" >&2
+    exit 1
+}
+
+install_packages() {
+    local missing
+    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null |
+        sed -n 's/^installed //p' | sort -u | comm -13 - <(sort -u cmake/packages.txt))
+    [ -n "$missing" ] || return 0
+    echo "Installing" $missing
+    local root=""
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo > /dev/null || fail "These packages are missing, and installing them takes root or sudo:" $missing
+        root=sudo
+    fi
+    local log
+    log=$(mktemp)
+    $root apt-get -qq -o DPkg::Lock::Timeout=600 update > "$log" 2>&1 &&
+        $root env DEBIAN_FRONTEND=noninteractive apt-get -qq -y -o DPkg::Lock::Timeout=600 \
+            install --no-install-recommends $missing >> "$log" 2>&1 ||
+        { tail -n 20 "$log" >&2; fail "Installing failed; the whole log is in $log"; }
+    rm "$log"
+}
+
+# build FOLDER TARGET [CMake settings...]
+build() {
+    local folder=$1 target=$2
+    shift 2
+    install_packages
+    if [ ! -f "$folder/build.ninja" ]; then
+        mkdir -p "$folder"
+        cmake -S . -B "$folder" -G Ninja "$@" > "$folder/build.log" 2>&1 ||
+            { cat "$folder/build.log" >&2; fail "Configuring failed"; }
+    fi
+    # Others may be building too: start no more jobs than the machine has room for.
+    ninja -C "$folder" -l "$(nproc)" "$target" > "$folder/build.log" 2>&1 && return
+    grep -vE '^\[[0-9]+/[0-9]+\] |^ninja: |^env |^: &&' "$folder/build.log" >&2
+    fail "The build failed; the whole log is in $folder/build.log"
+}
