@@ -2,7 +2,7 @@
 # let the compiler fuse or reorder it.
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
-add_compile_options(-ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
+add_compile_options(-pthread -ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=lld-19 -rdynamic)
 
