@@ -1,4 +1,4 @@
-// Compiled once, before everything else: the standard headers that nearly every file needs.
+// Compiled once, before everything else: the standard headers that nearly every file needs, and text.
 #pragma once
 
 #include <algorithm>
@@ -21,3 +21,5 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+
+#include "engine/base/text.h"

@@ -4,6 +4,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/base/listed_random.h"
 #include "engine/base/maths.h"
 
 namespace engine {
@@ -56,19 +57,24 @@ float Random::DrawFloat(float low, float high) {
 }
 
 int ListedRandom::DrawInt(int low, int high) {
-    double result = Take(low, high);
-    if (result != std::floor(result)) throw Error(Format("A whole number is drawn, but {0} is listed", result));
+    double result = Take();
+    if (result < low || result > high || result != std::floor(result)) Refuse(result, low, high);
     return static_cast<int>(result);
 }
 
-float ListedRandom::DrawFloat(float low, float high) { return static_cast<float>(Take(low, high)); }
-
-double ListedRandom::Take(double low, double high) {
-    if (taken == results.size()) throw Error(Format("Only {0} draws are listed", taken));
-    double result = results[taken++];
-    if (result < low || result > high)
-        throw Error(Format("Draw {0} is between {1} and {2}, but {3} is listed", taken, low, high, result));
+float ListedRandom::DrawFloat(float low, float high) {
+    auto result = static_cast<float>(Take());
+    if (result < low || result > high) Refuse(result, low, high);
     return result;
+}
+
+double ListedRandom::Take() {
+    if (taken == results.size()) throw Error(Format("Only {0} draws are listed", taken));
+    return results[taken++];
+}
+
+void ListedRandom::Refuse(double result, double low, double high) const {
+    throw Error(Format("Draw {0} lies between {1} and {2} and cannot give {3}", taken, low, high, result));
 }
 
 Random& SharedRandom() {

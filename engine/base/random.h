@@ -3,7 +3,6 @@
 
 #include <cstdint>
 
-#include "engine/base/list.h"
 #include "engine/base/text.h"
 
 namespace engine {
@@ -27,23 +26,6 @@ protected:
 private:
     uint64_t Next();
     uint64_t state;
-};
-
-// Answers a list of results, one a draw. A result that the draw could never have given, or a draw too many, raises an
-// Error.
-class ListedRandom : public Random {
-public:
-    explicit ListedRandom(List<double> results) : Random(0), results(std::move(results)) {}
-    int Taken() const { return taken; }
-
-protected:
-    int DrawInt(int low, int high) override;
-    float DrawFloat(float low, float high) override;
-
-private:
-    double Take(double low, double high);
-    List<double> results;
-    int taken = 0;
 };
 
 // The source for all that has none of its own: one for each thread, seeded once.

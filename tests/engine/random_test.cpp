@@ -1,4 +1,4 @@
-#include "engine/base/random.h"
+#include "engine/base/listed_random.h"
 
 #include <gtest/gtest.h>
 
@@ -25,12 +25,12 @@ TEST(Random, EachKindOfDrawReachesItsEndsAndNoFarther) {
 }
 
 TEST(Random, ListedDrawsComeInOrderAndAreCounted) {
-    ListedRandom random({3, 0.25, 1});
+    ListedRandom random({3, 0.1, 1});
     EXPECT_EQ(random.IntBelow(5, 5), 5);
     EXPECT_EQ(random.Float(2, 2), 2);
     EXPECT_EQ(random.Taken(), 0);
     EXPECT_EQ(random.IntBelow(0, 4), 3);
-    EXPECT_EQ(random.Unit(), 0.25f);
+    EXPECT_EQ(random.Float(0.1f, 1), 0.1f);
     EXPECT_EQ(random.Unit(), 1);
     EXPECT_EQ(random.Taken(), 3);
     EXPECT_THROW(random.Unit(), Error);
