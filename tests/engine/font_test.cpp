@@ -1,0 +1,73 @@
+#include "engine/draw/font.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+
+using namespace engine;
+
+namespace {
+
+const Font& MeasuredFont() {
+    return *AddFont("Measured", {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
+                                 {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"}});
+}
+
+// The lines of a text, parted by "|".
+std::string Broken(TextView text, float width) {
+    TextBlock block = MeasuredFont().LayOut(text, 20, {.width = width});
+    std::string lines;
+    for (const TextLine& line : block.lines) {
+        if (&line != &block.lines[0]) lines += "|";
+        for (int i = line.first; i < line.first + line.count; ++i) {
+            size_t from = block.glyphs[i].source, to = from + 1;
+            while (to < text.size() && (text[to] & 0xC0) == 0x80) ++to;
+            lines += text.substr(from, to - from);
+        }
+    }
+    return lines;
+}
+
+}  // namespace
+
+TEST(Font, BreaksLinesBetweenWordsAndBetweenChineseCharacters) {
+    struct {
+        const char* text;
+        float width;
+        const char* lines;
+    } cases[] = {
+        {"one two three", 0, "one two three"},
+        {"one two three", 90, "one two |three"},
+        {"one two three", 60, "one |two |three"},
+        {"one\ntwo\n", 0, "one|two|"},
+        {"incomprehensible", 95, "incompr|ehensibl|e"},
+        {"完美料理完美料理", 90, "完美料理|完美料理"},
+        {"完美料理。完美", 90, "完美料|理。完美"},
+        {"맛있어요 맛있어요", 110, "맛있어요 |맛있어요"},
+        {"", 50, ""},
+    };
+    for (auto& c : cases) EXPECT_EQ(Broken(c.text, c.width), c.lines);
+}
+
+TEST(Font, KernsAndSpacesLetters) {
+    const Font& font = MeasuredFont();
+    float apart = font.Width("T", 100) + font.Width("y", 100), together = font.Width("Ty", 100);
+    EXPECT_NEAR(together, apart - 11, 0.1f);
+    EXPECT_NEAR(font.Width("Ty", 50), together / 2, 0.01f);
+}
+
+TEST(Font, PlacesSpansOfDifferentKindsInOneLine) {
+    TextBlock block = MeasuredFont().LayOut(
+        {{.text = "1:1", .size = 20, .step = 30}, {.size = 20, .gap = 25}, {.text = "x", .size = 40}},
+        {.align = TextAlign::Right});
+    ASSERT_EQ(block.glyphs.size(), 5u);
+    EXPECT_FLOAT_EQ(block.glyphs[3].at.x, -block.width + 90);
+    EXPECT_FLOAT_EQ(block.glyphs[4].at.x, -block.width + 115);
+    EXPECT_EQ(block.glyphs[4].span, 2);
+    EXPECT_FLOAT_EQ(block.height, 40 * 1.28f);
+}
+
+TEST(Font, AMissingFontIsAnErrorOrNone) {
+    EXPECT_THROW(AddFont("Broken", {{"no such file"}}), Error);
+    EXPECT_EQ(FindFont("Broken"), nullptr);
+}
