@@ -10,6 +10,7 @@
 #include "engine/ui/canvases.h"
 #include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
+#include "engine/ui/layouts.h"
 #include "engine/ui/pointers.h"
 
 namespace engine {
@@ -23,6 +24,7 @@ struct Engine::Parts {
     Input input;
     Pointers pointers;
     Canvases canvases;
+    Layouts layouts;
     Drawing drawing;
     Scene scene;
     Assets assets;
@@ -63,6 +65,7 @@ void Engine::Tick(float seconds) {
     parts->routines.Step();
     parts->scene.RunLate();
     parts->canvases.FitToScreen();
+    parts->layouts.Step();
     parts->scene.ReportSizes();
     parts->scene.RemoveDoomed();
     parts->drawing.Step();
