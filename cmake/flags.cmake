@@ -3,6 +3,7 @@
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
 add_compile_options(-pthread -ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
+add_compile_options(-Wno-deprecated-declarations)  # std::stable_sort itself uses what its library has deprecated
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=lld-19 -rdynamic)
 

@@ -10,7 +10,7 @@ namespace engine {
 alignas(std::max_align_t) char ListStore::emptyItems[1];
 
 void ListStore::Reserve(int wanted, size_t size, Mover move) {
-    if (!items) items = emptyItems;
+    MakePresent();
     if (wanted <= room) return;
     int grown = std::max({wanted, room + room / 2, 4});
     void* fresh;

@@ -24,6 +24,10 @@ public:
     int size() const { return count; }
     bool empty() const { return count == 0; }
     bool IsNone() const { return !items; }
+    // Empty, if it was none.
+    void MakePresent() {
+        if (!items) items = emptyItems;
+    }
 
 protected:
     // Moves elements to another place, which may overlap; none where copying the bytes will do.
@@ -134,7 +138,7 @@ public:
     void clear() {
         Destroy(0, count);
         count = 0;
-        if (!items) items = emptyItems;
+        MakePresent();
     }
     void reserve(int wanted) { Reserve(wanted, sizeof(T), Move()); }
     void resize(int size) {

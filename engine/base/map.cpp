@@ -49,6 +49,8 @@ struct MapStore::Core {
     }
 };
 
+constinit MapStore::Core MapStore::emptyCore;
+
 constexpr int SmallMap = 8;
 constexpr int LargestBlock = 256;
 
@@ -69,7 +71,7 @@ MapNode* MapStore::Look(uint64_t hash, Same same, const void* key) const {
 }
 
 MapNode* MapStore::NewNode(size_t size) {
-    if (!core) core = new Core;
+    if (!core || core == &emptyCore) core = new Core;
     if (core->removed) return std::exchange(core->removed, core->removed->chain);
     if (core->nodesUsed == core->nodesInBlock) {
         core->nodesInBlock = std::clamp(core->count, 4, LargestBlock);
@@ -102,17 +104,11 @@ void MapStore::Unlink(MapNode* node) {
     node->chain = std::exchange(core->removed, node);
 }
 
-void MapStore::MakeEmpty(Destroyer destroy) {
-    if (core) core->Drop(destroy);
-    if (!core) core = new Core;
-    *core = Core();
-}
-
 void MapStore::FreeAll(Destroyer destroy) {
-    if (!core) return;
-    core->Drop(destroy);
-    delete core;
-    core = nullptr;
+    Core* old = std::exchange(core, nullptr);
+    if (!old || old == &emptyCore) return;
+    old->Drop(destroy);
+    delete old;
 }
 
 void MapStore::RaiseEmpty() { throw Error("No first or last entry in an empty map"); }

@@ -29,6 +29,10 @@ public:
     int size() const;
     bool empty() const { return size() == 0; }
     bool IsNone() const { return !core; }
+    // Empty, if it was none.
+    void MakePresent() {
+        if (!core) core = &emptyCore;
+    }
 
 protected:
     struct Core;
@@ -41,12 +45,12 @@ protected:
     MapNode* NewNode(size_t size);  // to be filled, then linked
     void Link(MapNode* node, uint64_t hash);
     void Unlink(MapNode* node);  // after which its place may be used again
-    void MakeEmpty(Destroyer destroy);
     void FreeAll(Destroyer destroy);
     [[noreturn]] static void RaiseEmpty();
     [[noreturn]] static void RaiseMissing(int64_t key);
     [[noreturn]] static void RaiseMissing(TextView key);
 
+    static Core emptyCore;  // of all maps that are empty but not none
     Core* core = nullptr;
 };
 
@@ -124,7 +128,7 @@ public:
         for (const Entry& entry : entries) (*this)[entry.key] = entry.value;
     }
     Map(const Map& other) {
-        if (!other.IsNone()) clear();
+        if (!other.IsNone()) MakePresent();
         for (const Entry& entry : other) Append(entry.key, entry.value);
     }
     Map(Map&& other) noexcept { swap(other); }
@@ -185,7 +189,10 @@ public:
         return before - size();
     }
     // Empty afterwards, but not none: for that, assign {}.
-    void clear() { MakeEmpty(Destroy()); }
+    void clear() {
+        FreeAll(Destroy());
+        MakePresent();
+    }
     void swap(Map& other) noexcept { std::swap(core, other.core); }
 
     List<K> Keys() const {

@@ -14,7 +14,7 @@
 
 #include <new>
 
-#include "engine/base/saved.h"
+#include "engine/base/saved_containers.h"
 #include "engine/base/value_type.h"
 
 namespace engine {
@@ -35,6 +35,10 @@ public:
     // Give it into other hands, which then destroy it.
     AnyValue Release() { return std::exchange(static_cast<AnyValue&>(*this), AnyValue()); }
 };
+
+// Back to an empty save: numbers 0, bools false, texts "", saved lists and maps empty, records within likewise; all as
+// changes that are reported. Enumerations stay.
+void ClearSaved(AnyValue record);
 
 // Everything below serves the line RECORD(Type).
 

@@ -2,25 +2,38 @@
 #pragma once
 
 #include <cstdint>
-#include <type_traits>
+#include <utility>
 
 #include "engine/base/text.h"
 
 namespace engine {
 
+// What a change asks for beyond being written within a second.
+struct SaveUrgency {
+    bool writeNow = false;   // to be on disk in the next frame
+    bool uploadNow = false;  // to be at the server as soon as possible
+};
+
 // What has changed since the last writing; the save manager reads and resets it.
 struct SaveChanges {
-    uint64_t version = 0;    // one more with every change
-    bool writeNow = false;   // a change wants to be on disk in the next frame
-    bool uploadNow = false;  // and one at the server as soon as possible
+    uint64_t version = 0;  // one more with every change
+    bool writeNow = false;
+    bool uploadNow = false;
 };
 extern SaveChanges saveChanges;
 
+// For what is changed within a record past its saved members.
+inline void ReportChange(SaveUrgency urgency = {}) {
+    ++saveChanges.version;
+    saveChanges.writeNow |= urgency.writeNow;
+    saveChanges.uploadNow |= urgency.uploadNow;
+}
+
 template <class T>
-bool SameSaved(const T& a, const T& b) {
+bool IsSameSaved(const T& a, const T& b) {
     return a == b;
 }
-inline bool SameSaved(const Text& a, const Text& b) { return a.IsNone() == b.IsNone() && a == b; }
+inline bool IsSameSaved(const Text& a, const Text& b) { return a.IsNone() == b.IsNone() && a == b; }
 
 // Reads like a T and is set like one: role.Gender = 1. Where only a real T will do, *role.Gender is one.
 template <class T, bool now>
@@ -28,15 +41,15 @@ class SavedValue {
 public:
     using Stored = T;
     static constexpr bool writesNow = now;
+
     SavedValue() = default;
     SavedValue(T first) : value(std::move(first)) {}
     SavedValue(const SavedValue& other) = default;
     SavedValue& operator=(const SavedValue& other) { return *this = other.value; }
     SavedValue& operator=(T next) {
-        if (SameSaved(value, next)) return *this;
+        if (IsSameSaved(value, next)) return *this;
         value = std::move(next);
-        ++saveChanges.version;
-        if (now) saveChanges.writeNow = true;
+        ReportChange({.writeNow = now});
         return *this;
     }
 
@@ -58,6 +71,6 @@ private:
 template <class T>
 using Saved = SavedValue<T, false>;
 template <class T>
-using SavedNow = SavedValue<T, true>;  // a change is written in the next frame
+using SavedNow = SavedValue<T, true>;  // each change is written in the next frame
 
 }  // namespace engine

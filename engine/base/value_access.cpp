@@ -78,8 +78,9 @@ void* ValueAccess::Element(const ValueType& type, const void* list, int index) {
 }
 
 void ValueAccess::MakePresent(const ValueType& type, void* place) {
-    if (type.kind == ValueKind::List && AsList(place).IsNone()) AsList(place).items = ListStore::emptyItems;
-    if (type.kind == ValueKind::Map && IsNone(type, place)) static_cast<MapStore*>(place)->MakeEmpty(nullptr);
+    if (type.kind == ValueKind::List) AsList(place).MakePresent();
+    if (type.kind == ValueKind::Map) static_cast<MapStore*>(place)->MakePresent();
+    if (type.kind == ValueKind::Text && IsNone(type, place)) *static_cast<Text*>(place) = "";
 }
 
 void* ValueAccess::AddElement(const ValueType& type, void* place) {

@@ -16,15 +16,15 @@ struct ValueAccess {
     static bool IsNone(const ValueType& type, const void* place) {
         return type.kind >= ValueKind::Text && type.kind != ValueKind::Record && !*static_cast<void* const*>(place);
     }
-    static void* MakeBoxed(const ValueType& type, void* place);  // the value within, a new one if there was none
+    static void MakePresent(const ValueType& type, void* place);  // a text, list or map that is none becomes empty
+    static void* MakeBoxed(const ValueType& type, void* place);   // the value within, a new one if there was none
 
     static int64_t Whole(const ValueType& type, const void* place);
     static bool FitsWhole(const ValueType& type, int64_t value);
     static void SetWhole(const ValueType& type, void* place, int64_t value);
 
     static void* Element(const ValueType& type, const void* list, int index);
-    static void* AddElement(const ValueType& type, void* list);   // a new one
-    static void MakePresent(const ValueType& type, void* place);  // a list or map that is none becomes empty
+    static void* AddElement(const ValueType& type, void* list);  // a new one
 
     // Entries are walked from null to null.
     static MapNode* NextEntry(const void* map, const MapNode* entry);

@@ -28,6 +28,7 @@ struct ValueType {
     const ValueType* key = nullptr;           // of a map
     const RecordType& (*record)() = nullptr;  // of a record
     const EnumNames& (*names)() = nullptr;    // of an enumeration that has them
+    bool isEnum = false;
 };
 
 // One member of a record.
@@ -70,6 +71,7 @@ constexpr ValueType DescribeValue(const T*) {
     ValueType type{ValueKind::Other, alignof(T), sizeof(T)};
     if constexpr (std::is_enum_v<T>) {
         type.kind = std::is_signed_v<std::underlying_type_t<T>> ? ValueKind::Int : ValueKind::UInt;
+        type.isEnum = true;
         if constexpr (NamedEnum<T>) type.names = []() -> const EnumNames& { return NamesOf(T()); };
     } else if constexpr (std::is_same_v<T, bool>) {
         type.kind = ValueKind::Bool;

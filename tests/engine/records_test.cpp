@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/error.h"
+#include "engine/base/inspect.h"
 #include "engine/base/json.h"
 #include "engine/base/record.h"
 
@@ -227,6 +228,99 @@ TEST(Saved, ReportsEachChange) {
     EXPECT_TRUE(saveChanges.writeNow);
     EXPECT_EQ(saveChanges.version, 4u);
     EXPECT_TRUE(role.Gender == 2 && role.Skin == "" && role.Skin->IsNone());
+}
+
+struct StorageTask {
+    Saved<int> Done;
+    Saved<Rarity> Rank;
+};
+RECORD(StorageTask)
+
+struct StorageRoom {
+    SavedNow<Text> Title{"first"};
+    SavedList<StorageTask> Tasks;
+    SavedMap<int, StorageRole> Roles;
+    SavedMap<Text, int> Counts{{.writeNow = true, .uploadNow = true}};
+    SavedList<int> Order;
+    StorageTask Task;
+};
+RECORD(StorageRoom)
+
+// How often a call reports a change.
+template <class Call>
+static int ChangesOf(Call call) {
+    uint64_t before = saveChanges.version;
+    call();
+    return static_cast<int>(saveChanges.version - before);
+}
+
+TEST(Saved, ContainersReportEachCallOnce) {
+    StorageRoom room;
+    auto& counts = room.Counts;
+    auto& order = room.Order;
+    saveChanges = {};
+    EXPECT_EQ(ChangesOf([&] { order.AddRange({3, 1, 2}); }), 1);
+    EXPECT_EQ(ChangesOf([&] { order.Set(0, 3); }), 0);
+    EXPECT_EQ(ChangesOf([&] { order.Sort(std::less<int>()); }), 1);
+    EXPECT_EQ(ChangesOf([&] { order.Remove(9); }), 1);  // also when there is nothing to remove
+    EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(order.RemoveAt(3), Error); }), 0);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(order.Set(3, 0), Error); }), 0);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_EQ(order.RemoveIf([](int n) { return n > 1; }), 2); }), 1);
+    EXPECT_FALSE(saveChanges.uploadNow);
+
+    EXPECT_EQ(ChangesOf([&] { counts.Set("a", 0); }), 1);
+    EXPECT_EQ(ChangesOf([&] { counts.Set("a", 0); }), 0);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(counts.Add("a", 1), Error); }), 0);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(counts["b"], Error); }), 0);
+    EXPECT_EQ(ChangesOf([&] { counts.Remove("b"); }), 1);
+    EXPECT_TRUE(saveChanges.uploadNow && saveChanges.writeNow);
+    EXPECT_EQ(ToJson(room), R"({"title":"first","tasks":[],"roles":{},"counts":{"a":0},"order":[1],)"
+                            R"("task":{"done":0,"rank":0}})");
+}
+
+TEST(Saved, RecordsStayWhereTheyAre) {
+    StorageRoom room;
+    StorageTask& task = room.Tasks.Add();
+    StorageRole& role = room.Roles.GetOrAdd(7);
+    for (int i = 0; i < 50; ++i) room.Tasks.Insert(0, {i}), room.Roles.GetOrAdd(i);
+    EXPECT_EQ(ChangesOf([&] { room.Tasks.Sort([](auto& a, auto& b) { return a.Done < b.Done; }); }), 1);
+    EXPECT_EQ(ChangesOf([&] { task.Done = 5, role.Gender = 1; }), 2);
+    EXPECT_EQ(room.Tasks.IndexOf(task), 1);
+    EXPECT_EQ(room.Roles[7].Gender, 1);
+}
+
+TEST(Saved, ClearingIsAChangeOfWhatWasNotClear) {
+    StorageRoom room;
+    room.Task.Rank = Rarity::Epic;
+    room.Task.Done = 1;
+    room.Roles.Add(1).Skin = "x";
+    saveChanges = {};
+    EXPECT_EQ(ChangesOf([&] { ClearSaved(room); }), 1 + 4 + 1);  // the title, each container, the task's Done
+    EXPECT_TRUE(saveChanges.writeNow && saveChanges.uploadNow);
+    EXPECT_EQ(ToJson(room), R"({"title":"","tasks":[],"roles":{},"counts":{},"order":[],"task":{"done":0,"rank":6}})");
+    EXPECT_EQ(ChangesOf([&] { ClearSaved(room); }), 4);
+}
+
+static std::string Tell(const Inspected& value) {
+    std::string text = value.Name().ToString() + ":" + value.TypeName().ToString() + "=" + value.ValueText().ToString();
+    for (const Inspected& part : value.Parts()) text += " " + Tell(part);
+    return text;
+}
+
+TEST(Records, CanBeInspectedAndSetByText) {
+    StorageRoom room;
+    room.Tasks.Add({2, Rarity::Rare});
+    room.Counts.Set("a", 1);
+    EXPECT_EQ(Tell(Inspected(room)),
+              ":StorageRoom=6 Title:Text=first Tasks:List<StorageTask>=1 0:StorageTask=2 Done:int32=2 Rank:enum=Rare "
+              "Roles:Map<int32, StorageRole>=0 Counts:Map<Text, int32>=1 a:int32=1 Order:List<int32>=0 "
+              "Task:StorageTask=2 Done:int32=0 Rank:enum=Common");
+    Inspected title = Inspected(room).Parts()[0], done = Inspected(room).Parts()[5].Parts()[0];
+    EXPECT_EQ(ChangesOf([&] { EXPECT_TRUE(title.Set("\"new\"") && title.Set("\"new\"")); }), 1);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_FALSE(done.Set("much")); }), 0);
+    EXPECT_TRUE(done.Set("12"));
+    EXPECT_EQ(room.Task.Done, 12);
+    EXPECT_EQ(room.Title, "\"new\"");
 }
 
 }  // namespace records_test
