@@ -2,6 +2,11 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/error.h"
+#include "engine/base/fake_http.h"
+#include "engine/base/memory_files.h"
+#include "engine/base/preferences.h"
+#include "engine/base/threads.h"
+#include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/scene/application.h"
 #include "engine/scene/routine.h"
@@ -17,6 +22,21 @@ namespace engine {
 
 // In the order in which they begin; they end the other way round.
 struct Engine::Parts {
+    explicit Parts(const Surroundings& given)
+        : clock(given.clock ? *given.clock : frameClock),
+          files(given.files ? *given.files : memory),
+          preferences(files),
+          http(given.network ? *given.network : noNetwork, files, given.isDevelopment) {}
+
+    ManualClock frameClock;
+    MemoryFiles memory;
+    FakeHttp noNetwork;
+
+    WallClock& clock;
+    Files& files;
+    Threads threads;
+    Preferences preferences;
+    Http http;
     Application application;
     Display display;
     Tasks tasks;
@@ -37,10 +57,12 @@ Engine& Engine::Current() {
     return *currentEngine;
 }
 
-Engine::Engine() {
-    currentEngine = this;
-    parts = std::make_unique<Parts>();
-}
+Engine::Engine(Surroundings surroundings)
+    : parts((currentEngine = this, std::make_unique<Parts>(surroundings))),
+      wallClock(parts->clock),
+      files(parts->files),
+      preferences(parts->preferences),
+      http(parts->http) {}
 
 Engine::~Engine() {
     parts.reset();
@@ -52,12 +74,14 @@ void Engine::Tick(float seconds) {
     clock.unscaledFrameTime = seconds;
     clock.frameTime = seconds * clock.timeScale;
     clock.unscaledTime += seconds;
-    clock.realTime += seconds;
+    parts->frameClock.Advance(seconds);
+    clock.realTime = wallClock.RealSeconds();
     clock.gameTime += clock.frameTime;
 
     parts->application.Step();
     parts->canvases.FitToScreen();
     parts->input.Step();
+    parts->threads.RunPosted(clock.realTime);
     parts->tasks.Step();
     parts->pointers.Step();
     RunFixedSteps();
@@ -72,6 +96,7 @@ void Engine::Tick(float seconds) {
     parts->routines.StepEndOfFrame();
     parts->scene.RemoveDoomed();
     parts->scene.FreeRemoved();
+    parts->preferences.WriteChanges();
 }
 
 // Inside a fixed callback the frame time is the length of the step.

@@ -6,13 +6,28 @@
 
 namespace engine {
 
-class Routines;
-class Scene;
-class Tasks;
+class Files;
+class Http;
+class HttpTransport;
+class Preferences;
+class WallClock;
+
+// What the engine is given from outside. It outlives the engine, so a test restarts the game by making another engine
+// over the same things.
+struct Surroundings {
+    WallClock* clock = nullptr;        // none: time passes with the frames only
+    Files* files = nullptr;            // none: in memory
+    HttpTransport* network = nullptr;  // none: no connection
+    bool isDevelopment = false;
+};
 
 class Engine {
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+
 public:
-    Engine();
+    explicit Engine(Surroundings surroundings = {});
     ~Engine();
     static Engine& Current();
 
@@ -20,11 +35,13 @@ public:
     void Tick(float seconds);
 
     FrameClock clock;
+    const WallClock& wallClock;
+    Files& files;
+    Preferences& preferences;
+    Http& http;
 
 private:
-    struct Parts;
     void RunFixedSteps();
-    std::unique_ptr<Parts> parts;
     double untilFixedStep = FixedStep;
 };
 

@@ -8,13 +8,28 @@
 
 namespace engine {
 
-TestGame::TestGame(Vec2 screen) {
+TestGame::TestGame(Vec2 screen) : screen(screen) {
     outerLog = SetLogTarget(
         {[](void* self, LogLevel, TextView line) { static_cast<TestGame*>(self)->log.emplace_back(line); }, this});
+    Restart();
+}
+
+TestGame::~TestGame() {
+    engine.reset();
+    SetLogTarget(outerLog);
+}
+
+void TestGame::Restart() {
+    engine.reset();
+    files.Restart();
+    engine.emplace(Surroundings{.clock = &clock, .files = &files, .network = &server, .isDevelopment = true});
     Display::Current().Report(screen);
 }
 
-TestGame::~TestGame() { SetLogTarget(outerLog); }
+void TestGame::Tick(float seconds) {
+    clock.Advance(seconds);
+    engine->Tick(seconds);
+}
 
 void TestGame::Run(float seconds, float step) {
     for (int frames = static_cast<int>(seconds / step + 0.5f); frames > 0; --frames) Tick(step);

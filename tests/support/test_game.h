@@ -7,7 +7,10 @@
 //     EXPECT_EQ(game.log.back(), "sold out");
 #pragma once
 
+#include "engine/base/fake_http.h"
 #include "engine/base/log.h"
+#include "engine/base/memory_files.h"
+#include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/scene/application.h"
 #include "engine/scene/engine.h"
@@ -21,11 +24,18 @@ public:
     explicit TestGame(Vec2 screen = {1334, 750});
     ~TestGame();
 
-    Engine engine;
+    // What the game finds around itself. It stays when the game restarts.
+    ManualClock clock;
+    MemoryFiles files;
+    FakeHttp server;
+    std::optional<Engine> engine;
     std::vector<Text> log;  // every line since the start
 
-    void Tick(float seconds = 1.0f / 60) { engine.Tick(seconds); }
+    void Tick(float seconds = 1.0f / 60);
     void Run(float seconds, float step = 1.0f / 60);
+
+    // The game ends, and a new one begins over the same files. With files.CrashNow() before, it dies.
+    void Restart();
 
     // A canvas that fills the screen and takes touches.
     Ref<Node> AddCanvas(TextView name = "Canvas", Vec2 reference = {1334, 750});
@@ -52,6 +62,7 @@ public:
     Text Tree(TextView path);
 
 private:
+    Vec2 screen;
     void Touch(int finger, TouchPhase phase, Vec2 pixel);
     LogTarget outerLog;
 };
