@@ -1,6 +1,8 @@
 #include "engine/scene/application.h"
 
 #include "engine/base/error.h"
+#include "engine/base/preferences.h"
+#include "engine/scene/engine.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -33,6 +35,7 @@ void Application::Step() {
                 if (paused == (what == News::Pause)) break;
                 paused = !paused;
                 scene.TellAll([](Component* component) { component->AppPaused(Current().paused); });
+                if (paused) Engine::Current().preferences.WriteNow();  // the system may end us without a word
                 break;
             case News::LowMemory:
                 scene.TellAll([](Component* component) { component->LowMemory(); });
