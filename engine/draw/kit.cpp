@@ -14,10 +14,10 @@ const Tone* FindTone(TextView name) {
     return found == tones.end() ? nullptr : &found->second;
 }
 
-ButtonParts Button(Rect area, const Tone& given, ButtonState state, float radius) {
+ButtonParts ButtonLook(Rect area, const Tone& given, ButtonState state, float radius) {
     const Tone& tone = state == ButtonState::Disabled ? tones::kStone : given;
     float h = area.height, lip = std::max(5.0f, 0.085f * h);
-    Surface s;
+    SurfaceLook s;
     s.corners = radius > 0 ? radius : std::min(0.34f * h, 28.0f);
     s.lip = {lip, tone.lip};
     s.face = {tone.top, tone.bottom};
@@ -35,8 +35,8 @@ ButtonParts Button(Rect area, const Tone& given, ButtonState state, float radius
     return {face, s};
 }
 
-Surface Panel(float radius) {
-    Surface s;
+SurfaceLook PanelLook(float radius) {
+    SurfaceLook s;
     s.corners = radius;
     s.shadow = {18, 30, kShade.WithAlpha(0.4f)};
     s.lip = {8, kCrust};
@@ -46,8 +46,8 @@ Surface Panel(float radius) {
     return s;
 }
 
-Surface Well(float radius) {
-    Surface s;
+SurfaceLook WellLook(float radius) {
+    SurfaceLook s;
     s.corners = radius;
     s.lip = {2, Rgb(0xFFFFFF, 0.8f)};
     s.face = kWell;
@@ -56,8 +56,8 @@ Surface Well(float radius) {
     return s;
 }
 
-Surface Bubble(float radius) {
-    Surface s;
+SurfaceLook BubbleLook(float radius) {
+    SurfaceLook s;
     s.corners = radius;
     s.shadow = {14, 18, kShade.WithAlpha(0.35f)};
     s.lip = {7, Rgb(0xD9A561)};
@@ -66,24 +66,24 @@ Surface Bubble(float radius) {
     return s;
 }
 
-Surface Track(float height) {
-    Surface s;
+SurfaceLook TrackLook(float height) {
+    SurfaceLook s;
     s.corners = height / 2;
     s.ring = {3, Rgb(0xFFFFFF, 0.85f)};
     s.face = kTrack;
     return s;
 }
 
-Surface TrackFill(float height, const Tone& tone) {
-    Surface s;
+SurfaceLook TrackFillLook(float height, const Tone& tone) {
+    SurfaceLook s;
     s.corners = height / 2;
     s.face = {tone.top, tone.bottom};
     s.light = {0.14f * height, Rgb(0xFFFFFF, 0.45f)};
     return s;
 }
 
-Surface CurrencyBar() {
-    Surface s;
+SurfaceLook CurrencyBarLook() {
+    SurfaceLook s;
     s.corners = 21;
     s.shadow = {6, 10, kShade.WithAlpha(0.35f)};
     s.ring = {3, Rgb(0xFFF4DE)};
@@ -96,13 +96,13 @@ void DrawAwning(Painter& painter, Rect area, const Tone& tone) {
     constexpr float widest = 58, outerCorner = 22, line = 5;
     int stripes = int(std::ceil(area.width / widest)) | 1;
     float width = area.width / stripes, round = width / 2;
-    Surface shadow;
+    SurfaceLook shadow;
     shadow.corners = {outerCorner, outerCorner, round, round};
     shadow.shadow = {14, 14, kShade.WithAlpha(0.3f)};
     shadow.face = Rgb(0, 0);
     painter.DrawSurface(area, shadow);
     for (int i = 0; i < stripes; ++i) {
-        Surface stripe;
+        SurfaceLook stripe;
         stripe.corners = {i == 0 ? outerCorner : 0, i == stripes - 1 ? outerCorner : 0, round, round};
         if (i % 2 == 0) {
             stripe.face = {tone.top, tone.bottom};
@@ -123,7 +123,7 @@ void DrawRibbon(Painter& painter, Rect area, const Tone& tone) {
         painter.DrawPolygon(
             {{inner, low}, {outer, low}, {outer - side * 0.3f * h, middle}, {outer, high}, {inner, high}}, tone.lip);
     }
-    Surface s;
+    SurfaceLook s;
     s.corners = 14;
     s.shadow = {10, 16, kShade.WithAlpha(0.4f)};
     s.face = {tone.top, tone.bottom};

@@ -41,15 +41,15 @@ enum class ButtonState { Normal, Pressed, Disabled };
 // face.
 struct ButtonParts {
     Rect face;
-    Surface surface;
+    SurfaceLook surface;
 };
-ButtonParts Button(Rect area, const Tone& tone, ButtonState state = ButtonState::Normal, float radius = 0);
-Surface Panel(float radius = 32);
-Surface Well(float radius = 24);
-Surface Bubble(float radius = 28);
-Surface Track(float height);
-Surface TrackFill(float height, const Tone& tone);
-Surface CurrencyBar();
+ButtonParts ButtonLook(Rect area, const Tone& tone, ButtonState state = ButtonState::Normal, float radius = 0);
+SurfaceLook PanelLook(float radius = 32);
+SurfaceLook WellLook(float radius = 24);
+SurfaceLook BubbleLook(float radius = 28);
+SurfaceLook TrackLook(float height);
+SurfaceLook TrackFillLook(float height, const Tone& tone);
+SurfaceLook CurrencyBarLook();
 
 // Things of several parts.
 class Painter;

@@ -108,7 +108,7 @@ struct Painter::Works {
     }
 
     // What the program needs to know to paint a surface.
-    SurfaceCorner LookOf(Rect face, const Surface& s) const {
+    SurfaceCorner LookOf(Rect face, const SurfaceLook& s) const {
         SurfaceCorner look{};
         look.half = face.Size() * 0.5f;
         look.sharpness = scale;
@@ -261,7 +261,7 @@ void Painter::CloseClip() {
     works->batches.UseClip(works->clips.back());
 }
 
-void Painter::DrawSurface(Rect face, const Surface& s) {
+void Painter::DrawSurface(Rect face, const SurfaceLook& s) {
     if (works->scale <= 0 || face.width <= 0 || face.height <= 0) return;
     float pixel = 1 / works->scale;
     SurfaceCorner look = works->LookOf(face, s);

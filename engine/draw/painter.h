@@ -66,7 +66,7 @@ public:
     void OpenClip(Rect area, Corners corners = {});
     void CloseClip();
 
-    void DrawSurface(Rect face, const Surface& surface);
+    void DrawSurface(Rect face, const SurfaceLook& surface);
     void DrawSprite(const TextureRegion& picture, Rect area, const SpriteLook& look = {});
 
     // A block of text with its first baseline at `at`.

@@ -34,7 +34,7 @@ struct SoftShadow {
 };
 
 // Its parts in the order in which they are painted. A part without width or opacity isn't there.
-struct Surface {
+struct SurfaceLook {
     Corners corners;
     SoftShadow shadow{0, 0, {0, 0, 0, 0}};
     Line lip;   // the side that is seen below the face

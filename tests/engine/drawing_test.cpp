@@ -17,7 +17,7 @@ class Fill : public Graphic {
     COMPONENT(Fill)
 public:
     void Draw(Painter& painter) override {
-        Surface plain;
+        SurfaceLook plain;
         plain.face = *colour;
         painter.DrawSurface(node->LocalRect(), plain);
     }

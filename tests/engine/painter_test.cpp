@@ -45,7 +45,7 @@ Texture FourColours() {
 }  // namespace
 
 TEST_F(Painted, ASurfaceShowsItsPartsFromTheOutsideInwards) {
-    Surface s;
+    SurfaceLook s;
     s.corners = 10;
     s.lip = {6, kBlue};
     s.ring = {3, kGreen};
@@ -71,7 +71,7 @@ TEST_F(Painted, ASurfaceShowsItsPartsFromTheOutsideInwards) {
 
 TEST_F(Painted, ALargeSurfaceLooksLikeASmallOne) {
     // The slightest turn keeps the large face in one piece; both ways must give the same picture.
-    Surface panel = Panel(10);
+    SurfaceLook panel = PanelLook(10);
     Paint([&] { painter.DrawSurface({10, 10, 80, 80}, panel); });
     std::vector<uint8_t> inParts = pixels;
     Paint([&] {
@@ -104,7 +104,7 @@ TEST_F(Painted, PlacementsMoveTurnAndMirror) {
 
 TEST_F(Painted, OrderIsKeptWhereThingsOverlapAndCallsAreSavedWhereNot) {
     Texture texture = FourColours();
-    Surface button;
+    SurfaceLook button;
     button.face = kRed;
     Paint([&] {
         for (int i = 0; i < 25; ++i) {
@@ -129,7 +129,7 @@ TEST_F(Painted, OrderIsKeptWhereThingsOverlapAndCallsAreSavedWhereNot) {
 }
 
 TEST_F(Painted, ClipsCutWithinEachOther) {
-    Surface all;
+    SurfaceLook all;
     all.face = kRed;
     auto fill = [&] { painter.DrawSurface({0, 0, 100, 100}, all); };
     Paint([&] {
@@ -213,7 +213,7 @@ TEST_F(Painted, ColoursAreTintedReplacedGreyedAndAdded) {
     Texture texture(1, 1, grey);
     auto look = [&](SpriteLook look, Colour tint = {}, bool glow = false) {
         Paint([&] {
-            Surface ground;
+            SurfaceLook ground;
             ground.face = Rgb(0x202020);
             painter.DrawSurface({0, 0, 100, 100}, ground);
             painter.Tint(tint);
@@ -281,7 +281,7 @@ TEST_F(Painted, PolygonsAndCurvesFillWhatTheyEnclose) {
 
 TEST_F(Painted, APictureInATextureIsDrawnLikeAnyOther) {
     Texture target(20, 20);
-    Surface s;
+    SurfaceLook s;
     s.face = kGreen;
     painter.Begin(target, {0, 0, 10, 10});
     painter.DrawSurface({0, 0, 5, 10}, s);

@@ -34,14 +34,14 @@ void WriteOnColour(Painter& painter, TextView text, float size, float x, float y
 }
 
 void Basics(Painter& painter) {
-    Surface ground;
+    SurfaceLook ground;
     ground.face = {kButter, Rgb(0xFAD092)};
     painter.DrawSurface(FromTop(0, 0, kWidth, kHeight), ground);
     DrawAwning(painter, FromTop(0, -42, kWidth, 84));
-    painter.DrawSurface(FromTop(24, 64, 640, 404), Panel());
-    painter.DrawSurface(FromTop(684, 64, 626, 404), Panel());
-    painter.DrawSurface(FromTop(24, 488, 640, 242), Panel());
-    painter.DrawSurface(FromTop(684, 488, 626, 242), Panel());
+    painter.DrawSurface(FromTop(24, 64, 640, 404), PanelLook());
+    painter.DrawSurface(FromTop(684, 64, 626, 404), PanelLook());
+    painter.DrawSurface(FromTop(24, 488, 640, 242), PanelLook());
+    painter.DrawSurface(FromTop(684, 488, 626, 242), PanelLook());
 
     Write(painter, "Palette", 24, 48, 96, kCocoa);
     Write(painter, "Type", 24, 1286, 96, kCocoa, TextAlign::Right);
@@ -54,13 +54,13 @@ void Basics(Painter& painter) {
 
     Write(painter, "Distances", 24, 48, 520, kCocoa);
     for (Rect area : {FromTop(352, 564, 112, 112), FromTop(476, 588, 88, 88), FromTop(576, 608, 68, 68)}) {
-        ButtonParts button = Button(area, tones::kLeaf, ButtonState::Normal, 0.34f * area.height);
+        ButtonParts button = ButtonLook(area, tones::kLeaf, ButtonState::Normal, 0.34f * area.height);
         painter.DrawSurface(button.face, button.surface);
     }
     Write(painter, "How a surface is built", 24, 708, 520, kCocoa);
     float x = 810;
     for (int step = 2; step <= 6; ++step, x += 98) {
-        ButtonParts button = Button(FromTop(x, 560, 84, 82), tones::kLeaf);
+        ButtonParts button = ButtonLook(FromTop(x, 560, 84, 82), tones::kLeaf);
         if (step < 6) button.surface.gloss = {};
         if (step < 5) button.surface.light = {};
         if (step < 4) button.surface.edge = {};
