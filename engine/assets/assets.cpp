@@ -55,7 +55,22 @@ Assets& Assets::Current() {
     return *currentAssets;
 }
 
-void Assets::AddSource(std::unique_ptr<AssetSource> source) { loaded->sources.push_back(std::move(source)); }
+AssetSource* Assets::AddSource(std::unique_ptr<AssetSource> source) {
+    return source ? loaded->sources.emplace_back(std::move(source)).get() : nullptr;
+}
+
+void Assets::RemoveSource(AssetSource* source) {
+    std::erase_if(loaded->sources, [&](const auto& one) { return one.get() == source; });
+}
+
+void Assets::UnloadFrom(AssetSource* source) {
+    if (!source) return;
+    for (const Text& file : source->List("")) {
+        TextView path = file, stem = path.substr(0, path.rfind('.'));
+        std::erase_if(loaded->assets,
+                      [&](const auto& entry) { return entry.first.first == path || entry.first.first == stem; });
+    }
+}
 
 Ref<Asset> Assets::Load(const char* type, TextView asked) {
     Text path = AssetPath(asked);
@@ -96,17 +111,21 @@ void Assets::UnloadBelow(TextView prefix) {
     std::erase_if(loaded->assets, [&](const auto& entry) { return entry.first.first.View().starts_with(start); });
 }
 
-void Assets::UnloadUnused() {
+void Assets::UnloadUnused(TextView prefix) {
     std::vector<Ref<Asset>> used;
     Scene::Current().VisitAll([&](Component* component) {
         for (const Field& field : component->Type().Fields())
             if (field.kind == FieldKind::Asset)
                 used.push_back(*reinterpret_cast<Ref<Asset>*>(reinterpret_cast<char*>(component) + field.offset));
     });
+    for (const auto& [name, asset] : loaded->assets)
+        if (asset->holders > 0) used.push_back(asset.get());
     for (size_t i = 0; i < used.size(); ++i)
         if (used[i] && used[i]->whole) used.push_back(Ref<Asset>(used[i]->whole));
+    Text start = AssetPath(prefix);
     std::erase_if(loaded->assets, [&](const auto& entry) {
-        return std::find(used.begin(), used.end(), Ref<Asset>(entry.second.get())) == used.end();
+        return entry.first.first.View().starts_with(start) &&
+               std::find(used.begin(), used.end(), Ref<Asset>(entry.second.get())) == used.end();
     });
 }
 

@@ -23,7 +23,9 @@ public:
 
 private:
     friend class Assets;
+    friend class HeldAsset;
     Text path;
+    int holders = 0;  // handles that keep it loaded, see asset_handle.h
 };
 
 // Where files come from: the built-in resources, the downloaded package.
@@ -62,8 +64,11 @@ public:
     ~Assets();
     static Assets& Current();
 
-    // Sources are asked in the order in which they were added.
-    void AddSource(std::unique_ptr<AssetSource> source);
+    // Sources are asked in the order in which they were added. Null, as of a bundle that is missing, adds nothing.
+    AssetSource* AddSource(std::unique_ptr<AssetSource> source);
+    // What was loaded from it stays, unless UnloadFrom is called first.
+    void RemoveSource(AssetSource* source);
+    void UnloadFrom(AssetSource* source);
 
     template <class T>
     Ref<T> Load(TextView path) {
@@ -86,8 +91,9 @@ public:
 
     void Unload(Ref<Asset> asset);
     void UnloadBelow(TextView prefix);
-    // All that no component refers to. What only code holds is none then and loads again.
-    void UnloadUnused();
+    // All that no component refers to and no handle keeps, everywhere or below a path. What only code has is none then
+    // and loads again.
+    void UnloadUnused(TextView prefix = {});
 
     std::optional<Bytes> ReadFile(TextView path) const;
     bool HasFile(TextView path) const;

@@ -1,0 +1,41 @@
+// An asset that stays loaded for as long as somebody holds it, also while no component shows it:
+//
+//     AssetHandle<Texture> sign("shop/sign");
+//     if (sign) picture->texture = sign.Get();
+#pragma once
+
+#include "engine/assets/assets.h"
+
+namespace engine {
+
+class HeldAsset {
+public:
+    HeldAsset() = default;
+    HeldAsset(const char* type, TextView path);
+    HeldAsset(HeldAsset&& other) noexcept : asset(std::exchange(other.asset, {})), error(std::move(other.error)) {}
+    HeldAsset& operator=(HeldAsset&& other) noexcept;
+    ~HeldAsset() { Release(); }
+
+    // Whether the asset is there: it was found, not released since, and not unloaded under this handle.
+    explicit operator bool() const { return bool(asset); }
+    // Why it could not be loaded, or none.
+    const Text& Error() const { return error; }
+    void Release();
+
+protected:
+    Ref<Asset> asset;
+
+private:
+    void Count(int holders);
+    Text error;
+};
+
+template <class T>
+class AssetHandle : public HeldAsset {
+public:
+    AssetHandle() = default;
+    explicit AssetHandle(TextView path) : HeldAsset(T::AssetType, path) {}
+    Ref<T> Get() const { return static_cast<T*>(asset.Get()); }
+};
+
+}  // namespace engine

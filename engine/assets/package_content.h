@@ -1,0 +1,65 @@
+// What a package has and where: shared by the package, its downloads and those who read its assets.
+#pragma once
+
+#include <map>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "engine/assets/package_manifest.h"
+#include "engine/assets/packages.h"
+
+namespace engine {
+
+class BundleFetch;
+
+class PackageContent {
+public:
+    PackageContent(TextView name, Files& files, Http& http) : name(name), files(files), http(http) {}
+
+    const Text name;
+    Files& files;
+    Http& http;
+    PackageHost host;
+    Text error;
+
+    // A plain folder, or none.
+    std::unique_ptr<AssetSource> folder;
+
+    // -- By the manifest --
+    // None when the bytes are no whole manifest of this package.
+    Maybe<PackageManifest> ReadManifest(std::optional<Bytes> sealed) const;
+    void Use(PackageManifest manifest);
+    const Text& Version() const { return manifest.version; }
+    bool IsReady() const { return folder || manifest.format; }
+    const BundleEntry* BundleWith(TextView address) const;  // null for an unknown address
+    bool HasTag(TextView tag) const { return tags.count(Text(tag)); }
+    // The bundles of these tags or of an address, with all that they need, as far as they are not here.
+    std::vector<BundleFile> MissingFor(const List<Text>& tags) const;
+    std::vector<BundleFile> MissingFor(TextView address) const;
+    std::vector<Text> List(TextView prefix) const;
+
+    // -- The files --
+    Text ManifestFolder() const { return host.sandboxRoot + "/" + name + "/ManifestFiles"; }
+    Text BundleFolder() const { return host.sandboxRoot + "/" + name + "/BundleFiles"; }
+    BundleFile Locate(const BundleEntry& bundle) const;  // without a path when it is not here
+    void FindFetched();
+    std::unordered_set<Text> fetched;
+
+    std::optional<Bytes> Read(TextView address);
+
+    // Files on their way, each of them once, however many want it.
+    std::unordered_map<Text, std::weak_ptr<BundleFetch>> fetches;
+
+private:
+    void Collect(int bundle, std::vector<int>& found, std::vector<int>& above) const;
+    std::vector<BundleFile> Missing(const std::vector<int>& wanted) const;
+    AssetSource* Open(const BundleEntry& bundle);
+    void Forget(const BundleEntry& bundle);
+
+    PackageManifest manifest;
+    std::map<Text, int> bundleOf;
+    std::unordered_map<Text, std::vector<int>> tags;
+    std::vector<std::pair<Text, std::unique_ptr<AssetSource>>> open;  // the latest last
+};
+
+}  // namespace engine

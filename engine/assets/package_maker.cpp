@@ -1,0 +1,112 @@
+#include "engine/assets/package_maker.h"
+
+#include <pugixml.hpp>
+
+#include "engine/assets/bundle.h"
+#include "engine/assets/package_manifest.h"
+#include "engine/base/ciphers.h"
+#include "engine/base/error.h"
+#include "engine/base/strings.h"
+
+namespace engine {
+
+namespace {
+
+constexpr const char* RulesFile = "package.xml";
+
+struct BundleRule {
+    Text folder;  // "" takes what no other rule does
+    List<Text> tags, needs;
+    std::vector<std::pair<Text, Bytes>> files;
+};
+
+std::vector<BundleRule> ReadRules(Files& files, TextView folder) {
+    std::vector<BundleRule> rules;
+    if (std::optional<Bytes> text = files.Read(PathBelow(folder, RulesFile))) {
+        pugi::xml_document document;
+        pugi::xml_parse_result result = document.load_buffer(text->data(), text->size());
+        if (!result) throw Error(Format("{0}: {1}", RulesFile, result.description()));
+        for (pugi::xml_node node : document.child("package").children("bundle"))
+            rules.push_back({AssetPath(node.attribute("folder").value()),
+                             Split(node.attribute("tags").value(), ";", EmptyPieces::Drop),
+                             Split(node.attribute("needs").value(), ";", EmptyPieces::Drop)});
+    }
+    rules.push_back({});
+    return rules;
+}
+
+BundleRule& RuleFor(TextView path, std::vector<BundleRule>& rules) {
+    BundleRule* best = &rules.back();
+    for (BundleRule& rule : rules)
+        if (path.starts_with(rule.folder + "/") && rule.folder.Bytes() > best->folder.Bytes()) best = &rule;
+    return *best;
+}
+
+void Write(Files& files, TextView folder, TextView name, BytesView content) {
+    if (!files.Write(PathBelow(folder, name), content)) throw Error(Format("{0} can't be written", name));
+}
+
+void Make(Files& files, const PackageRecipe& recipe) {
+    std::vector<BundleRule> rules = ReadRules(files, recipe.source);
+    for (const FileEntry& entry : files.ListAll(recipe.source)) {
+        Text path = AssetPath(entry.path.View().substr(recipe.source.Bytes()));
+        if (entry.isFolder || path == RulesFile) continue;
+        std::optional<Bytes> content = files.Read(entry.path);
+        if (!content) throw Error(Format("{0} can't be read", entry.path));
+        RuleFor(path, rules).files.push_back({path, std::move(*content)});
+    }
+    if (rules.back().files.empty()) rules.pop_back();
+    if (rules.empty()) throw Error("there is nothing to pack");
+
+    PackageManifest manifest;
+    manifest.format = 1;
+    manifest.package = recipe.name;
+    manifest.version = recipe.version;
+    for (const BundleRule& rule : rules) {
+        if (rule.files.empty()) throw Error(Format("there is nothing in the folder {0}", rule.folder));
+        Bytes bundle = PackBundle(rule.files);
+        if (recipe.encipher) bundle = recipe.encipher(std::move(bundle));
+        BundleEntry& entry = manifest.bundles.emplace_back();
+        entry.checksum = Hex(Md5(bundle));
+        Text title = rule.folder.IsEmpty() ? Text("rest") : Replace(rule.folder, "/", "-");
+        entry.file = Format("{0}_{1}.bundle", title, Cut(entry.checksum, 0, 12));
+        entry.size = static_cast<int64_t>(bundle.size());
+        entry.tags = rule.tags;
+        for (const auto& [path, content] : rule.files) entry.assets.push_back(path);
+        for (const Text& folder : rule.needs) {
+            auto needed = std::find_if(rules.begin(), rules.end(),
+                                       [&](const BundleRule& other) { return other.folder == AssetPath(folder); });
+            if (needed == rules.end()) throw Error(Format("no bundle for the folder {0}", folder));
+            entry.needs.push_back(static_cast<int>(needed - rules.begin()));
+        }
+        Write(files, recipe.target, entry.file, bundle);
+    }
+    // The version comes last: who reads it finds the rest.
+    Bytes packed = manifest.Encode();
+    Write(files, recipe.target, Format("{0}_{1}.manifest", recipe.name, recipe.version), Md5(packed) + packed);
+    Write(files, recipe.target, recipe.name + ".version", recipe.version);
+}
+
+}  // namespace
+
+bool MakePackage(Files& files, const PackageRecipe& recipe) {
+    return Guarded(Format("package {0}", recipe.name), [&] { Make(files, recipe); });
+}
+
+Bytes PackBundle(const std::vector<std::pair<Text, Bytes>>& files) {
+    BundleIndex index;
+    Bytes contents;
+    for (const auto& [path, content] : files) {
+        BundledFile& file = index.files.emplace_back();
+        file.path = AssetPath(path);
+        file.size = static_cast<int64_t>(content.size());
+        file.checksum = Md5(content);
+        contents += content;
+    }
+    Bytes packedIndex = index.Encode();
+    char size[9];
+    std::snprintf(size, sizeof size, "%08zx", packedIndex.size());
+    return Bytes(BundleMark) + size + packedIndex + contents;
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+// Packs a folder into a package, as a server or the game's own files may have it. The folder may say in "package.xml"
+// what belongs together; all the rest comes into one bundle without a tag:
+//
+//     <package>
+//         <bundle folder="ui/common" tags="Install"/>
+//         <bundle folder="maps/12" tags="map12;season" needs="ui/common"/>
+//     </package>
+#pragma once
+
+#include "engine/base/files.h"
+#include "engine/base/function.h"
+
+namespace engine {
+
+struct PackageRecipe {
+    Text name;
+    Text version;
+    Text source;                      // the folder
+    Text target;                      // another one
+    Function<Bytes(Bytes)> encipher;  // a whole bundle; none: bundles are plain
+};
+
+// False when a file can't be read or written or the recipe makes no sense; the log says why.
+bool MakePackage(Files& files, const PackageRecipe& recipe);
+
+// The bytes of one bundle: files by path.
+Bytes PackBundle(const std::vector<std::pair<Text, Bytes>>& files);
+
+}  // namespace engine
