@@ -1,6 +1,7 @@
 # How everything is compiled. Results of the game depend on single-precision arithmetic as written, so no flag here may
 # let the compiler fuse or reorder it.
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
+option(QUICK "Leave the game and its tests unoptimised, so that they compile sooner" OFF)
 
 add_compile_options(-pthread -ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers)
 add_compile_options(-Wno-deprecated-declarations)  # std::stable_sort itself uses what its library has deprecated

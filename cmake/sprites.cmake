@@ -14,7 +14,9 @@ foreach(atlas IN LISTS atlases)
     cmake_path(GET atlas STEM name)
     set(index ${folder}/${name}.atlas)
     add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${atlas} ${sprite_pictures}
-        COMMAND make_sprites ${atlas} ${folder} COMMENT "Drawing the sprites of ${name}")
+        COMMAND ${CMAKE_SOURCE_DIR}/cmake/cached.sh ${folder} ${atlas} ${sprite_pictures} ${sprite_tool_sources}
+                -- $<TARGET_FILE:make_sprites> ${atlas}
+        COMMENT "Drawing the sprites of ${name}")
     list(APPEND sprite_indexes ${index})
 endforeach()
 add_custom_target(sprites ALL DEPENDS ${sprite_indexes})

@@ -1,4 +1,4 @@
-# What the commands test, play and measure share: install what is missing, configure, build.
+# What the commands test, play and bench share: install what is missing, configure, build.
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 fail() {
@@ -31,13 +31,13 @@ build() {
     local folder=$1 target=$2
     shift 2
     install_packages
-    if [ ! -f "$folder/build.ninja" ]; then
+    if [ ! -f "$folder/build.ninja" ] || [ "$(cat "$folder/settings" 2> /dev/null)" != "$*" ]; then
         mkdir -p "$folder"
         cmake -S . -B "$folder" -G Ninja "$@" > "$folder/build.log" 2>&1 ||
             { cat "$folder/build.log" >&2; fail "Configuring failed"; }
+        echo "$*" > "$folder/settings"
     fi
-    # Others may be building too: start no more jobs than the machine has room for.
-    ninja -C "$folder" -l "$(nproc)" "$target" > "$folder/build.log" 2>&1 && return
+    ninja -C "$folder" "$target" > "$folder/build.log" 2>&1 && return
     grep -vE '^\[[0-9]+/[0-9]+\] |^ninja: |^env |^: &&' "$folder/build.log" >&2
     fail "The build failed; the whole log is in $folder/build.log"
 }

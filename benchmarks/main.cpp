@@ -1,7 +1,7 @@
 #include <chrono>
 #include <cstdio>
 
-#include "bench/figures.h"
+#include "benchmarks/figures.h"
 
 namespace bench {
 

@@ -1,4 +1,4 @@
-#include "bench/figures.h"
+#include "benchmarks/figures.h"
 #include "engine/base/text.h"
 
 using engine::Text;
