@@ -44,6 +44,7 @@ Text AssetPath(TextView path) {
 struct Assets::Loaded {
     std::vector<std::unique_ptr<AssetSource>> sources;
     std::map<std::pair<Text, TextView>, std::unique_ptr<Asset>> assets;  // by path and type
+    AssetSource* builtIn = nullptr;
     int made = 0;
 };
 
@@ -58,6 +59,8 @@ Assets& Assets::Current() {
 AssetSource* Assets::AddSource(std::unique_ptr<AssetSource> source) {
     return source ? loaded->sources.emplace_back(std::move(source)).get() : nullptr;
 }
+
+void Assets::SetBuiltIn(AssetSource* source) { loaded->builtIn = source; }
 
 void Assets::RemoveSource(AssetSource* source) {
     std::erase_if(loaded->sources, [&](const auto& one) { return one.get() == source; });
@@ -132,16 +135,18 @@ void Assets::UnloadUnused(TextView prefix) {
 std::optional<Bytes> Assets::ReadFile(TextView path) const {
     for (const auto& source : loaded->sources)
         if (std::optional<Bytes> content = source->Read(path)) return content;
-    return std::nullopt;
+    return loaded->builtIn ? loaded->builtIn->Read(path) : std::nullopt;
 }
 
 bool Assets::HasFile(TextView path) const {
+    if (loaded->builtIn && loaded->builtIn->Has(path)) return true;
     return std::any_of(loaded->sources.begin(), loaded->sources.end(),
                        [&](const auto& source) { return source->Has(path); });
 }
 
 std::vector<Text> Assets::ListFiles(TextView prefix) const {
     std::vector<Text> all;
+    if (loaded->builtIn) all = loaded->builtIn->List(AssetPath(prefix));
     for (const auto& source : loaded->sources) {
         std::vector<Text> some = source->List(AssetPath(prefix));
         all.insert(all.end(), some.begin(), some.end());
@@ -165,9 +170,10 @@ namespace {
 
 class FilesOfFolder final : public AssetSource {
 public:
-    FilesOfFolder(Files& files, TextView folder) : files(files) {
-        for (const FileEntry& entry : files.ListAll(folder))
-            if (!entry.isFolder) real[AssetPath(entry.path.View().substr(folder.size()))] = entry.path;
+    FilesOfFolder(Files& files, std::initializer_list<TextView> folders) : files(files) {
+        for (TextView folder : folders)
+            for (const FileEntry& entry : files.ListAll(folder))
+                if (!entry.isFolder) real[AssetPath(entry.path.View().substr(folder.size()))] = entry.path;
     }
     std::optional<Bytes> Read(TextView path) override {
         auto found = real.find(Text(path));
@@ -213,8 +219,10 @@ const AssetKind textAssets(TextAsset::AssetType, &ReadTextAsset);
 
 }  // namespace
 
-std::unique_ptr<AssetSource> FolderSource(Files& files, TextView folder) {
-    return std::make_unique<FilesOfFolder>(files, folder);
+std::unique_ptr<AssetSource> FolderSource(Files& files, TextView folder) { return FolderSource(files, {folder}); }
+
+std::unique_ptr<AssetSource> FolderSource(Files& files, std::initializer_list<TextView> folders) {
+    return std::make_unique<FilesOfFolder>(files, folders);
 }
 
 std::unique_ptr<AssetSource> MemorySource(std::initializer_list<std::pair<const char*, const char*>> files) {

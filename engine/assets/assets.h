@@ -66,6 +66,8 @@ public:
 
     // Sources are asked in the order in which they were added. Null, as of a bundle that is missing, adds nothing.
     AssetSource* AddSource(std::unique_ptr<AssetSource> source);
+    // What was shipped is asked after all others. It outlives the assets.
+    void SetBuiltIn(AssetSource* source);
     // What was loaded from it stays, unless UnloadFrom is called first.
     void RemoveSource(AssetSource* source);
     void UnloadFrom(AssetSource* source);
@@ -110,6 +112,8 @@ Text AssetPath(TextView path);
 
 // The files below one folder of the disk, as it was when the source was made.
 std::unique_ptr<AssetSource> FolderSource(class Files& files, TextView folder);
+// Several folders as one; of two files with one path, the later folder's counts.
+std::unique_ptr<AssetSource> FolderSource(class Files& files, std::initializer_list<TextView> folders);
 // Files in memory, for tests: path and content in turn.
 std::unique_ptr<AssetSource> MemorySource(std::initializer_list<std::pair<const char*, const char*>> files);
 

@@ -26,6 +26,15 @@ void CheckVersion() {
     if (epoxy_gl_version() < 30) throw Error("The graphics driver is too old: OpenGL ES 3 is needed");
 }
 
+// Without a screen the library may still start, on a driver that draws nowhere.
+bool StartVideo() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    TextView driver = SDL_GetCurrentVideoDriver();
+    if (driver != "offscreen" && driver != "dummy" && driver != "evdev") return true;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
 // One context without a window serves all pictures of the run.
 void UseMemoryContext() {
     if (contextKind != ContextKind::None) return;
@@ -61,7 +70,7 @@ Screen Screen::Picture(int width, int height) {
 Screen Screen::Window(const Text& title, int width, int height) {
     if (contextKind != ContextKind::None)
         throw Error("Open the window first, and only one: something is drawn already");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(Text("No display to open a window on: ") + SDL_GetError());
+    if (!StartVideo()) throw Error("There is no screen here: --headless runs without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -18,10 +18,18 @@ public:
     void Quit() { Report(News::Quit); }
     bool HasQuit() const { return quit; }
 
+    // Settings, which the driver follows from the next frame on.
+    int targetFrameRate = 60;  // -1: as many as there can be
+    bool verticalSync = true;
+    bool screenNeverSleeps = false;
+    bool runsInBackground = false;  // off: no frames while it is paused
+    int qualityLevel = 0;           // the game's own choice; the engine draws all levels alike
+
     // What the device or a test reports; it is heard at the start of the next frame.
     void ReportFocus(bool on) { Report(on ? News::Focus : News::NoFocus); }
     void ReportPause(bool on) { Report(on ? News::Pause : News::Resume); }
     void ReportLowMemory() { Report(News::LowMemory); }
+    bool HasNews() const { return !news.empty(); }
 
     void Step();  // called by the engine
 

@@ -26,7 +26,9 @@ struct Engine::Parts {
         : clock(given.clock ? *given.clock : frameClock),
           files(given.files ? *given.files : memory),
           preferences(files),
-          http(given.network ? *given.network : noNetwork, files, given.isDevelopment) {}
+          http(given.network ? *given.network : noNetwork, files, given.isDevelopment) {
+        assets.SetBuiltIn(given.content);
+    }
 
     ManualClock frameClock;
     MemoryFiles memory;

@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class AssetSource;
 class Files;
 class Http;
 class HttpTransport;
@@ -17,6 +18,7 @@ class WallClock;
 struct Surroundings {
     WallClock* clock = nullptr;        // none: time passes with the frames only
     Files* files = nullptr;            // none: in memory
+    AssetSource* content = nullptr;    // none: no built-in assets
     HttpTransport* network = nullptr;  // none: no connection
     bool isDevelopment = false;
 };

@@ -19,6 +19,7 @@ public:
 
     // From now on the game is seen here; null is nowhere, as at the start.
     void ShowOn(Screen* newScreen);
+    Screen* ShownOn() const { return screen; }
     int64_t PicturesDrawn() const { return pictures; }
 
     void Step();  // called by the engine

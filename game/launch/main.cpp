@@ -1,39 +1,48 @@
-#include <SDL.h>
-
 #include <cstdio>
 
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/platform/driver.h"
+#include "engine/platform/screenshot.h"
+#include "game/launch/gallery.h"
 #include "game/launch/options.h"
+
+namespace launch {
+
+using namespace engine;
 
 namespace {
 
-// Without a screen the library may still start, on a driver that draws nowhere.
-bool HasScreen() {
-    std::string_view driver = SDL_GetCurrentVideoDriver();
-    return driver != "offscreen" && driver != "dummy" && driver != "evdev";
+// How long something runs that nobody watches, unless the options say it.
+constexpr float UnwatchedSeconds = 1;
+
+void ShootPages(Driver& driver, Gallery& gallery, const Options& options) {
+    gallery.HideArrows();
+    int number = 0;
+    for (const Text& page : gallery.Pages()) {
+        if (number > 0) gallery.Show(number);
+        ++number;
+        if (!driver.Run(options.seconds.value_or(UnwatchedSeconds))) return;
+        Text path = options.shots + "/" + page + ".png";
+        SaveScreenshot(path);
+        std::puts(path.Chars());
+    }
 }
 
-// An empty window until it is closed, or for the seconds asked for.
-int ShowWindow(const launch::Options& options) {
-    if (SDL_Init(SDL_INIT_VIDEO) != 0 || !HasScreen()) {
-        std::fprintf(stderr, "There is no screen here. --headless runs without one.\n");
-        SDL_Quit();
-        return 1;
-    }
-    SDL_Window* window = SDL_CreateWindow("Saffron", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                          options.height, SDL_WINDOW_RESIZABLE);
-    Uint64 end = options.seconds > 0 ? SDL_GetTicks64() + static_cast<Uint64>(options.seconds * 1000) : UINT64_MAX;
-    bool open = window;
-    while (open && SDL_GetTicks64() < end) {
-        SDL_Event event;
-        if (SDL_WaitEventTimeout(&event, 16)) open = event.type != SDL_QUIT;
-    }
-    if (!window) std::fprintf(stderr, "No window could be opened (%s).\n", SDL_GetError());
-    SDL_DestroyWindow(window);
-    SDL_Quit();
-    return window ? 0 : 1;
+void Play(const Options& options) {
+    Driver driver({.name = "Saffron",
+                   .width = options.width,
+                   .height = options.height,
+                   .headless = options.headless,
+                   .isDevelopment = true});
+    Ref<Gallery> gallery = Gallery::Open(options.page);
+    if (!options.shots.IsNone()) return ShootPages(driver, *gallery, options);
+    driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));
 }
 
 }  // namespace
+
+}  // namespace launch
 
 int main(int argc, char** argv) {
     launch::Options options;
@@ -46,5 +55,12 @@ int main(int argc, char** argv) {
         std::fputs(launch::Usage, stdout);
         return 0;
     }
-    return options.headless ? 0 : ShowWindow(options);
+    engine::SetLogTarget(engine::ConsoleLog());
+    try {
+        launch::Play(options);
+        return 0;
+    } catch (const engine::Error& error) {
+        std::fprintf(stderr, "%s.\n", error.Message().Chars());
+        return 1;
+    }
 }

@@ -8,12 +8,13 @@ using engine::Text;
 using engine::TextView;
 
 const char* const Usage =
-    "Usage: ./play [gallery] [options]\n"
+    "Usage: ./play [gallery [PAGE]] [options]\n"
     "    gallery        show the kit and its widgets in place of the game\n"
-    "    --headless     run without a window\n"
+    "    PAGE           only the pages whose names contain this\n"
+    "    --headless     run without a window, as fast as it goes; one second of the game, unless --seconds says more\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
-    "    --shots DIR    write screenshots into a folder\n";
+    "    --shots DIR    write screenshots into a folder: of the gallery one a page, each after --seconds\n";
 
 static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
@@ -31,6 +32,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         TextView word = words[i];
         if (i == 0 && word == "gallery") {
             options.gallery = true;
+        } else if (i == 1 && options.gallery && !word.starts_with("-")) {
+            options.page = word;
         } else if (word == "--headless") {
             options.headless = true;
         } else if (word == "--help" || word == "-h") {
@@ -41,7 +44,7 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             if (word == "--size" && !ReadSize(value, options.width, options.height)) {
                 return "--size takes width and height in pixels (16 to 8192), as in --size 1334x750";
             }
-            if (word == "--seconds" && !ReadNumber(value, 0.0f, 1e6f, options.seconds)) {
+            if (word == "--seconds" && !ReadNumber(value, 0.0f, 1e6f, options.seconds.emplace())) {
                 return "--seconds takes a number, as in --seconds 2.5";
             }
             if (word == "--shots") {
@@ -52,7 +55,7 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             return "There is no option " + Text(word);
         } else {
             return "\"" + Text(word) +
-                   "\" says nothing here: the only word without dashes is gallery, and it comes first";
+                   "\" says nothing here: gallery comes first, its page next, and options have dashes";
         }
     }
     return {};

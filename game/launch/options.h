@@ -7,11 +7,12 @@ namespace launch {
 
 struct Options {
     bool gallery = false;   // show the kit and its widgets in place of the game
+    engine::Text page;      // only those of its pages whose names contain this
     bool headless = false;  // without a window
     bool help = false;
     int width = 1334, height = 750;
-    float seconds = 0;   // end by itself after that long; 0 runs until the window is closed
-    engine::Text shots;  // folder for screenshots; none takes none
+    std::optional<float> seconds;  // end by itself after that long
+    engine::Text shots;            // folder for screenshots; none takes none
 };
 
 // Read the words after the program's name. Answers a sentence that says what is wrong with them, or none.

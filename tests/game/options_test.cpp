@@ -8,9 +8,11 @@ using launch::ReadOptions;
 TEST(Options, ReadsWhatWasAskedFor) {
     Options options;
     EXPECT_TRUE(
-        ReadOptions({"gallery", "--headless", "--size", "2000x900", "--seconds", "2.5", "--shots", "out"}, options)
+        ReadOptions({"gallery", "bars", "--headless", "--size", "2000x900", "--seconds", "2.5", "--shots", "out"},
+                    options)
             .IsNone());
     EXPECT_TRUE(options.gallery && options.headless);
+    EXPECT_EQ(options.page, "bars");
     EXPECT_EQ(options.width, 2000);
     EXPECT_EQ(options.height, 900);
     EXPECT_EQ(options.seconds, 2.5f);

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/format.h"
+#include "engine/platform/content.h"
+#include "engine/platform/screenshot.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/screen_points.h"
 
@@ -22,7 +24,8 @@ TestGame::~TestGame() {
 void TestGame::Restart() {
     engine.reset();
     files.Restart();
-    engine.emplace(Surroundings{.clock = &clock, .files = &files, .network = &server, .isDevelopment = true});
+    engine.emplace(Surroundings{
+        .clock = &clock, .files = &files, .content = &BuiltInContent(), .network = &server, .isDevelopment = true});
     Display::Current().Report(screen);
 }
 
@@ -80,6 +83,8 @@ void TestGame::Return() {
     Application::Current().ReportFocus(true);
     Tick();
 }
+
+void TestGame::Screenshot(const Text& path) { SaveScreenshot(path); }
 
 static void WriteTree(const Node& node, int depth, std::string& text) {
     text.append(static_cast<size_t>(depth) * 2, ' ').append(node.Name());

@@ -24,7 +24,8 @@ public:
     explicit TestGame(Vec2 screen = {1334, 750});
     ~TestGame();
 
-    // What the game finds around itself. It stays when the game restarts.
+    // What the game finds around itself. It stays when the game restarts. The built-in assets are the real ones;
+    // sources that a test adds lie over them.
     ManualClock clock;
     MemoryFiles files;
     FakeHttp server;
@@ -55,6 +56,9 @@ public:
     // To the background and back again, as a phone does it.
     void Leave();
     void Return();
+
+    // The screen as a PNG file, to look at: Screenshot("/tmp/shots/shop.png").
+    void Screenshot(const Text& path);
 
     // The nodes below a path, one a line, with what there is to say of each:
     //     Shop 900x600 [Group]

@@ -1,0 +1,155 @@
+#include "engine/platform/driver.h"
+
+#include <SDL.h>
+
+#include <thread>
+
+#include "engine/base/error.h"
+#include "engine/base/files.h"
+#include "engine/base/http_transport.h"
+#include "engine/base/log.h"
+#include "engine/base/wall_clock.h"
+#include "engine/draw/display.h"
+#include "engine/draw/screen.h"
+#include "engine/platform/content.h"
+#include "engine/platform/events.h"
+#include "engine/scene/application.h"
+#include "engine/scene/engine.h"
+#include "engine/ui/drawing.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float UsualFrameSeconds = 1.0f / 60;
+constexpr double LongestFrameSeconds = 1.0 / 3;  // the game doesn't catch up on a longer stall
+constexpr int BackgroundNapMs = 250;
+
+// Also makes Ctrl-C close the game as the window's button does.
+struct SystemEvents {
+    SystemEvents() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
+    ~SystemEvents() { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+};
+
+FolderPlaces PlacesOnMachine(const DriverSetup& setup) {
+    Text home = setup.home;
+    if (home.IsNone()) {
+        std::unique_ptr<char, void (*)(void*)> usual(SDL_GetPrefPath("", setup.name.Chars()), SDL_free);
+        if (!usual) throw Error(Text("There is no folder for the player's files: ") + SDL_GetError());
+        home = usual.get();
+    }
+    return {home + "/persistent", home + "/temporary", home + "/data", ContentFolder()};
+}
+
+std::optional<Screen> WindowFor(const DriverSetup& setup) {
+    if (setup.headless) return std::nullopt;
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    return Screen::Window(setup.name, setup.width, setup.height);
+}
+
+}  // namespace
+
+struct Driver::Machine {
+    explicit Machine(const DriverSetup& setup);
+    void Frame();
+    void WindowFrame();
+    void FollowWindow();
+    void FollowSettings();
+    void SleepUntilNextFrame(bool hasDrawn);
+
+    SystemEvents events;
+    std::optional<Screen> window;
+    SystemClock systemClock;
+    ManualClock headlessClock;
+    std::unique_ptr<Files> files;
+    std::unique_ptr<HttpTransport> network = NetworkTransport();
+    Engine engine;
+
+    double lastFrame = 0, nextFrame = 0;                  // real seconds
+    std::optional<bool> verticalSync, screenNeverSleeps;  // as the system knows them
+};
+
+Driver::Machine::Machine(const DriverSetup& setup)
+    : window(WindowFor(setup)),
+      files(MachineFiles(PlacesOnMachine(setup))),
+      engine({.clock = window ? static_cast<WallClock*>(&systemClock) : &headlessClock,
+              .files = files.get(),
+              .content = &BuiltInContent(),
+              .network = network.get(),
+              .isDevelopment = setup.isDevelopment}) {
+    headlessClock.utcMs = systemClock.UtcMs();
+    headlessClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
+    headlessClock.zoneName = systemClock.ZoneName();
+    Display::Current().Report({static_cast<float>(setup.width), static_cast<float>(setup.height)});
+    if (!window) return;
+    FollowWindow();
+    Drawing::Current().ShowOn(&*window);
+}
+
+void Driver::Machine::Frame() {
+    if (window) FollowWindow();
+    if (ReportSystemEvents(window ? window->Density() : 1)) {
+        if (engine.clock.frame == 0) LogWarning("The window was closed before the game had started");
+        Application::Current().Quit();
+    }
+    if (window) return WindowFrame();
+    headlessClock.Advance(UsualFrameSeconds);
+    engine.Tick(UsualFrameSeconds);
+}
+
+void Driver::Machine::WindowFrame() {
+    const Application& application = Application::Current();
+    double now = systemClock.RealSeconds();
+    double seconds = std::min(now - std::exchange(lastFrame, now), LongestFrameSeconds);
+    if (application.IsPaused() && !application.runsInBackground && !application.HasNews()) {
+        SDL_WaitEventTimeout(nullptr, BackgroundNapMs);
+        lastFrame = systemClock.RealSeconds();
+        return;
+    }
+    FollowSettings();
+    int64_t pictures = Drawing::Current().PicturesDrawn();
+    engine.Tick(engine.clock.frame == 0 ? UsualFrameSeconds : static_cast<float>(seconds));
+    SleepUntilNextFrame(Drawing::Current().PicturesDrawn() > pictures);
+}
+
+void Driver::Machine::FollowWindow() {
+    Vec2 size{static_cast<float>(window->Width()), static_cast<float>(window->Height())};
+    if (size != Display::Current().Size() && size.x > 0 && size.y > 0) Display::Current().Report(size);
+}
+
+void Driver::Machine::FollowSettings() {
+    const Application& wanted = Application::Current();
+    if (std::exchange(verticalSync, wanted.verticalSync) != wanted.verticalSync)
+        window->WaitForDisplay(wanted.verticalSync);
+    if (std::exchange(screenNeverSleeps, wanted.screenNeverSleeps) != wanted.screenNeverSleeps)
+        wanted.screenNeverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+// Without a target rate, pictures follow each other at once; frames that draw nothing still keep the usual one.
+void Driver::Machine::SleepUntilNextFrame(bool hasDrawn) {
+    int rate = Application::Current().targetFrameRate;
+    double length = rate > 0 ? 1.0 / rate : hasDrawn ? 0 : UsualFrameSeconds;
+    double now = systemClock.RealSeconds();
+    nextFrame = std::max(nextFrame + length, now);
+    std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
+}
+
+Driver::Driver(const DriverSetup& setup) : machine(std::make_unique<Machine>(setup)) {}
+
+Driver::~Driver() {
+    if (Application::Current().HasQuit()) return;
+    Application::Current().Quit();
+    machine->engine.Tick(0);
+}
+
+bool Driver::Run(double seconds) {
+    const WallClock& clock = machine->engine.wallClock;
+    double end = clock.RealSeconds() + seconds - UsualFrameSeconds / 2;
+    while (!Application::Current().HasQuit()) {
+        machine->Frame();
+        if (clock.RealSeconds() >= end) break;
+    }
+    return !Application::Current().HasQuit();
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+// Runs the engine on this machine: gives it a window, the real clock, files and network, and ticks it.
+//
+//     Driver driver({.name = "Saffron"});
+//     Node::Create("Game")->Add<Game>();
+//     driver.Run();
+#pragma once
+
+#include <limits>
+
+#include "engine/base/text.h"
+
+namespace engine {
+
+struct DriverSetup {
+    Text name;  // of the window, and of the folder with the player's files
+    int width = 1334, height = 750;
+    // No window, and no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
+    bool headless = false;
+    Text home;  // another folder for the player's files
+    bool isDevelopment = false;
+};
+
+class Driver {
+public:
+    // Throws an Error that tells the player why there is no window.
+    explicit Driver(const DriverSetup& setup);
+    // A game that has not quit yet is told to.
+    ~Driver();
+
+    // Frames for so many seconds, or until the game quits. Answers whether it goes on.
+    bool Run(double seconds = std::numeric_limits<double>::infinity());
+
+private:
+    struct Machine;
+    std::unique_ptr<Machine> machine;
+};
+
+}  // namespace engine
