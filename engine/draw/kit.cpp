@@ -14,9 +14,11 @@ const Tone* FindTone(TextView name) {
     return found == tones.end() ? nullptr : &found->second;
 }
 
+float ButtonLip(float height) { return std::max(5.0f, 0.085f * height); }
+
 ButtonParts ButtonLook(Rect area, const Tone& given, ButtonState state, float radius) {
     const Tone& tone = state == ButtonState::Disabled ? tones::kStone : given;
-    float h = area.height, lip = std::max(5.0f, 0.085f * h);
+    float h = area.height, lip = ButtonLip(h);
     SurfaceLook s;
     s.corners = radius > 0 ? radius : std::min(0.34f * h, 28.0f);
     s.lip = {lip, tone.lip};

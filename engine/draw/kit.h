@@ -43,6 +43,7 @@ struct ButtonParts {
     Rect face;
     SurfaceLook surface;
 };
+float ButtonLip(float height);
 ButtonParts ButtonLook(Rect area, const Tone& tone, ButtonState state = ButtonState::Normal, float radius = 0);
 SurfaceLook PanelLook(float radius = 32);
 SurfaceLook WellLook(float radius = 24);

@@ -7,7 +7,7 @@ namespace engine {
 
 class CanvasPart : public Component {
 public:
-    enum class Role : uint8_t { Graphic, Group, Mask, Canvas };
+    enum class Role : uint8_t { Graphic, Group, Mask, Canvas, Control };
     explicit CanvasPart(Role role) : role(role) {}
     const Role role;
 };

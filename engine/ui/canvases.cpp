@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/scene/layers.h"
+#include "engine/ui/control.h"
 #include "engine/ui/group.h"
 
 namespace engine {
@@ -85,6 +86,9 @@ void Canvases::Walk(const Node* node, Around around) {
                 around.blocksHits &= *group->blocksHits;
                 break;
             }
+            case CanvasPart::Role::Control:
+                around.control = static_cast<Control*>(part);
+                break;
             case CanvasPart::Role::Mask:
                 masks.push_back({static_cast<Mask*>(part), around.mask});
                 around.mask = static_cast<int>(masks.size()) - 1;
@@ -105,6 +109,7 @@ void Canvases::Walk(const Node* node, Around around) {
         if (!part || part->role != CanvasPart::Role::Graphic || !part->IsLive()) continue;
         --graphics;
         auto* graphic = static_cast<Graphic*>(part);
+        graphic->control = around.control;
         around.sheet->items.push_back({graphic, around.alpha, outerMask});
         if (graphic->takesHits && around.blocksHits && around.takesTouches) around.sheet->touchables.push_back(graphic);
     }

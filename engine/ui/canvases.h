@@ -52,6 +52,7 @@ private:
         float alpha;
         int mask;
         bool blocksHits, takesTouches;
+        const Control* control = nullptr;
     };
     void Collect();
     void Walk(const Node* node, Around around);

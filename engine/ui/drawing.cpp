@@ -4,6 +4,7 @@
 #include "engine/draw/display.h"
 #include "engine/draw/screen.h"
 #include "engine/ui/canvases.h"
+#include "engine/ui/control.h"
 
 namespace engine {
 
@@ -47,7 +48,8 @@ void Drawing::DrawCanvases() {
         for (const CanvasItem& item : sheet->items) {
             if (item.alpha < LeastAlpha) continue;
             UseMask(item.mask, camera);
-            PlaceOn(*item.graphic->node, camera);
+            const Matrix& place = item.graphic->node->ToWorld();
+            PlaceOn(item.graphic->control ? item.graphic->control->Posed(place) : place, camera);
             painter->Tint({1, 1, 1, item.alpha});
             try {
                 item.graphic->Draw(*painter);
@@ -59,8 +61,7 @@ void Drawing::DrawCanvases() {
     }
 }
 
-void Drawing::PlaceOn(const Node& node, const Camera* camera) {
-    Matrix place = node.ToWorld();
+void Drawing::PlaceOn(Matrix place, const Camera* camera) {
     if (camera) {
         Quat turn = camera->node->Rotation().Inverse();
         place.right = turn * place.right;
@@ -86,7 +87,7 @@ void Drawing::UseMask(int mask, const Camera* camera) {
     for (; openMasks.size() > same; openMasks.pop_back()) painter->CloseClip();
     for (; openMasks.size() < wanted.size(); openMasks.push_back(wanted[openMasks.size()])) {
         const Node& node = *masks[static_cast<size_t>(wanted[openMasks.size()])].mask->node;
-        PlaceOn(node, camera);
+        PlaceOn(node.ToWorld(), camera);
         painter->OpenClip(node.LocalRect());
     }
 }

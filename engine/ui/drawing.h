@@ -26,7 +26,7 @@ public:
 
 private:
     void DrawCanvases();
-    void PlaceOn(const Node& node, const Camera* camera);
+    void PlaceOn(Matrix place, const Camera* camera);
     void UseMask(int mask, const Camera* camera);
 
     Screen* screen = nullptr;

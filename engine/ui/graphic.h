@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class Control;
 class Painter;
 
 class Graphic : public CanvasPart {
@@ -13,16 +14,26 @@ public:
 
     Shown<Colour> colour;
     Shown<bool> takesHits{true};
+    float touchMargin = 0;  // touches count this far around its rectangle
 
     void Fields(FieldList& f) override {
         f("colour", colour);
         f("takesHits", takesHits);
+        f("touchMargin", touchMargin);
     }
 
     // Paints it around (0, 0), the node's pivot, in units of the canvas. The painter knows the place, the groups'
     // opacity and the masks already. Called only when something has changed, so whatever changes how it looks is a
     // Shown value, or calls PictureChanged.
     virtual void Draw(Painter& painter) = 0;
+
+protected:
+    // While it is drawn: the nearest button, toggle or slider that it is part of, or null.
+    const Control* control = nullptr;
+
+private:
+    friend class Canvases;
+    friend class Drawing;
 };
 
 }  // namespace engine

@@ -44,7 +44,8 @@ std::vector<Ref<Node>> HitsAt(Vec2 screenPoint) {
         Sight sight(screenPoint, sheet.outermost->ShownBy());
         for (size_t k = sheet.touchables.size(); k-- > 0;) {
             const Node* node = sheet.touchables[k]->node;
-            if (!IsFlat(node) && sight.IsIn(*node)) candidates.push_back({node, sheet.canvas->node});
+            if (!IsFlat(node) && sight.IsIn(*node, sheet.touchables[k]->touchMargin))
+                candidates.push_back({node, sheet.canvas->node});
         }
     }
     // Filters may change the scene.

@@ -34,9 +34,11 @@ std::optional<Vec3> Sight::Meets(const Node& rectangle) const {
     return ray.At(distance);
 }
 
-bool Sight::IsIn(const Node& rectangle) const {
+bool Sight::IsIn(const Node& rectangle, float margin) const {
     std::optional<Vec3> point = Meets(rectangle);
-    return point && rectangle.LocalRect().Contains(rectangle.FromWorld().Point(*point).XY());
+    Rect own = rectangle.LocalRect();
+    Rect reach{own.x - margin, own.y - margin, own.width + 2 * margin, own.height + 2 * margin};
+    return point && reach.Contains(rectangle.FromWorld().Point(*point).XY());
 }
 
 }  // namespace engine

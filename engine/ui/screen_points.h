@@ -19,7 +19,7 @@ class Sight {
 public:
     Sight(Vec2 screenPoint, Ref<Camera> camera);
     std::optional<Vec3> Meets(const Node& rectangle) const;
-    bool IsIn(const Node& rectangle) const;
+    bool IsIn(const Node& rectangle, float margin = 0) const;
 
 private:
     Ray ray;
