@@ -8,6 +8,7 @@
 #include "engine/base/threads.h"
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
+#include "engine/motion/tweens.h"
 #include "engine/scene/application.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
@@ -41,6 +42,7 @@ struct Engine::Parts {
     Http http;
     Application application;
     Display display;
+    Tweens tweens;
     Tasks tasks;
     Routines routines;
     Input input;
@@ -89,6 +91,7 @@ void Engine::Tick(float seconds) {
     RunFixedSteps();
     parts->scene.RunFrame();
     parts->routines.Step();
+    parts->tweens.Step(clock);
     parts->scene.RunLate();
     parts->canvases.FitToScreen();
     parts->layouts.Step();
