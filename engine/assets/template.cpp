@@ -2,7 +2,7 @@
 
 #include <pugixml.hpp>
 
-#include "engine/base/colour.h"
+#include "engine/assets/words.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
@@ -24,28 +24,6 @@ struct ParsedTemplate {
         return 1 + static_cast<int>(std::count(before.begin(), before.end(), '\n'));
     }
 };
-
-struct NamedColours {
-    std::unordered_map<std::string, Colour> colours;
-};
-NamedColours& TemplateColours() {
-    static auto* named = new NamedColours;
-    return *named;
-}
-
-std::vector<float> ReadNumbers(TextView text) {
-    std::vector<float> numbers;
-    for (size_t at = 0; at < text.size();) {
-        size_t end = std::min(text.find(' ', at), text.size());
-        if (end > at) {
-            std::optional<float> number = ParseFloat(text.substr(at, end - at));
-            if (!number) return {};
-            numbers.push_back(*number);
-        }
-        at = end + 1;
-    }
-    return numbers;
-}
 
 bool IsComponentName(TextView name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
 
@@ -200,25 +178,6 @@ private:
         return false;
     }
 
-    static std::optional<Vec2> ReadAnchor(TextView text) {
-        if (std::vector<float> numbers = ReadNumbers(text); numbers.size() == 2) return Vec2{numbers[0], numbers[1]};
-        Vec2 anchor{0.5f, 0.5f};
-        for (const Text& word : Split(text, " ", EmptyPieces::Drop)) {
-            if (word == "left") {
-                anchor.x = 0;
-            } else if (word == "right") {
-                anchor.x = 1;
-            } else if (word == "top") {
-                anchor.y = 1;
-            } else if (word == "bottom") {
-                anchor.y = 0;
-            } else if (word != "centre") {
-                return std::nullopt;
-            }
-        }
-        return anchor;
-    }
-
     // False when the attribute isn't about a node's place.
     bool SetPlace(const Scope& scope, const pugi::xml_node& element, Node& node, const pugi::xml_attribute& attribute) {
         TextView name = attribute.name();
@@ -298,6 +257,7 @@ private:
 
     bool SetField(const Scope& scope, const pugi::xml_node& element, Ref<Component> component, const Field& field,
                   const std::string& value) {
+        if (value.empty() && field.kind != FieldKind::Text) return true;
         char* place = reinterpret_cast<char*>(component.Get()) + field.offset;
         auto set = [&]<class Value>(const std::optional<Value>& read) {
             if (read) *reinterpret_cast<Value*>(place) = *read;
@@ -326,11 +286,10 @@ private:
             case FieldKind::Vec4:
                 numbers.resize(4, numbers.back());
                 return set(std::optional(Vec4{numbers[0], numbers[1], numbers[2], numbers[3]}));
-            case FieldKind::Colour: {
-                auto named = TemplateColours().colours.find(value);
-                return named != TemplateColours().colours.end() ? set(std::optional(named->second))
-                                                                : set(ParseColour(value));
-            }
+            case FieldKind::Colour:
+                return set(ReadColour(value));
+            case FieldKind::Written:
+                return field.read(value, place);
             case FieldKind::Choice: {
                 auto choice = std::find(field.choices.begin(), field.choices.end(), TextView(value));
                 if (choice == field.choices.end()) return false;
@@ -338,10 +297,10 @@ private:
             }
             case FieldKind::Node:
             case FieldKind::Component:
-                if (!value.empty()) links.push_back({component, &field, value, Where(scope, element)});
+                links.push_back({component, &field, value, Where(scope, element)});
                 return true;
             case FieldKind::Asset:
-                if (!value.empty()) *reinterpret_cast<Ref<Asset>*>(place) = assets.Load(field.assetType, value);
+                *reinterpret_cast<Ref<Asset>*>(place) = assets.Load(field.assetType, value);
                 return true;
         }
         return false;
@@ -421,7 +380,5 @@ Ref<Node> CreateFromTemplate(TextView path, Ref<Node> parent) {
     Ref<Template> found = Assets::Current().Load<Template>(path);
     return found ? found->Create(parent) : nullptr;
 }
-
-void NameColour(TextView name, Colour colour) { TemplateColours().colours[std::string(name)] = colour; }
 
 }  // namespace engine

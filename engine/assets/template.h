@@ -20,7 +20,7 @@
 // (degrees), layer, tag, and `if`: the element is left out when that is empty or "false".
 //
 // Fields that point to a node or component hold its path from their own node, or from the template's root with "/" in
-// front; "." is the node itself.
+// front; "." is the node itself. An empty value leaves a field as it is, unless that is a text.
 #pragma once
 
 #include "engine/assets/assets.h"
@@ -42,8 +42,5 @@ Ref<Node> CreateFromTemplate(TextView path, Ref<Node> parent);
 
 // Read a template from text, for tools and tests. `origin` names it in messages.
 Ref<Node> ReadTemplate(Assets& assets, TextView xml, TextView origin);
-
-// Colours that templates call by name: "leaf", "cocoa".
-void NameColour(TextView name, Colour colour);
 
 }  // namespace engine

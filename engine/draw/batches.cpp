@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kBatchesLookedAt = 24;
+constexpr int BatchesLookedAt = 24;
 
 }  // namespace
 
@@ -30,7 +30,7 @@ int Batches::AddClip(const ClipArea& clip) {
 // The earliest batch of its kind that nothing in between hides or is hidden by.
 Batches::Batch& Batches::Choose(ProgramKind kind, unsigned texture, Rect touched) {
     Batch* chosen = nullptr;
-    for (int i = used - 1; i >= 0 && i >= used - kBatchesLookedAt; --i) {
+    for (int i = used - 1; i >= 0 && i >= used - BatchesLookedAt; --i) {
         Batch& batch = batches[i];
         if (batch.kind == kind && batch.texture == texture && batch.clip == currentClip) chosen = &batch;
         if (Touch(batch.whole, touched) &&
@@ -74,18 +74,18 @@ int Batches::End() {
     if (context != GraphicsContext()) {
         context = GraphicsContext();
         ForgetPrograms();
-        glGenBuffers(kProgramKinds + 1, buffers);
+        glGenBuffers(ProgramKinds + 1, buffers);
         glGenVertexArrays(1, &layout);
     }
     glBindVertexArray(layout);
-    for (int kind = 0; kind < kProgramKinds; ++kind) {
+    for (int kind = 0; kind < ProgramKinds; ++kind) {
         if (corners[kind].empty()) continue;
         glBindBuffer(GL_ARRAY_BUFFER, buffers[kind]);
         glBufferData(GL_ARRAY_BUFFER, corners[kind].size(), corners[kind].data(), GL_STREAM_DRAW);
     }
     size_t total = 0;
     for (int i = 0; i < used; ++i) total += batches[i].indices.size();
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[kProgramKinds]);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[ProgramKinds]);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, total * 4, nullptr, GL_STREAM_DRAW);
     glEnable(GL_SCISSOR_TEST);
     size_t offset = 0;

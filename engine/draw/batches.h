@@ -54,8 +54,8 @@ private:
     std::vector<ClipArea> clips;
     std::vector<Batch> batches;  // kept from picture to picture with their memory; the first `used` are alive
     int used = 0;
-    std::vector<uint8_t> corners[kProgramKinds];
-    unsigned buffers[kProgramKinds + 1] = {};
+    std::vector<uint8_t> corners[ProgramKinds];
+    unsigned buffers[ProgramKinds + 1] = {};
     unsigned layout = 0;
     int context = 0;
 };

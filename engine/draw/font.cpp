@@ -19,8 +19,8 @@ struct Font::Face {
 
 namespace {
 
-constexpr float kCapitals = 0.74f;  // height of a capital, times the size
-constexpr int kFaceShift = 24;      // a glyph's number carries its file above its number within that file
+constexpr float Capitals = 0.74f;  // height of a capital, times the size
+constexpr int FaceShift = 24;      // a glyph's number carries its file above its number within that file
 
 struct ShapedLetter {
     PlacedGlyph glyph;
@@ -143,7 +143,7 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
         float scale = span.size / face.em;
         for (unsigned i = 0; i < count; ++i) {
             size_t at = info[i].cluster;
-            PlacedGlyph glyph{uint32_t(faceIndex) << kFaceShift | info[i].codepoint, index, int(at), span.size};
+            PlacedGlyph glyph{uint32_t(faceIndex) << FaceShift | info[i].codepoint, index, int(at), span.size};
             glyph.at = Vec2{float(place[i].x_offset), float(place[i].y_offset)} * scale;
             glyph.advance = place[i].x_advance * scale;
             if (span.step > 0) {
@@ -159,7 +159,7 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
     for (int index = 0; index < int(spans.size()); ++index) {
         const TextSpan& span = spans[index];
         if (span.gap > 0) {
-            letters.push_back({{0, index, 0, span.size, span.gap}, 0x4E00});
+            letters.push_back({{0, index, 0, span.size, span.gap, {}, true}, 0x4E00});
             continue;
         }
         size_t begin = 0;
@@ -204,7 +204,7 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
                    : spans.empty()  ? 0
                                     : spans[0].size;
         if (block.lines.empty())
-            block.capitals = size * kCapitals;
+            block.capitals = size * Capitals;
         else
             baseline -= size * limits.lineStep;
         block.height += size * limits.lineStep;
@@ -247,11 +247,11 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
     return block;
 }
 
-float Font::Bold(uint32_t glyph) const { return faces[glyph >> kFaceShift]->bold; }
+float Font::Bold(uint32_t glyph) const { return faces[glyph >> FaceShift]->bold; }
 
 std::vector<std::vector<Vec2>> Font::Outline(uint32_t glyph) const {
-    const Face& face = *faces[glyph >> kFaceShift];
-    if (FT_Load_Glyph(face.drawing, glyph & ((1u << kFaceShift) - 1), FT_LOAD_NO_SCALE | FT_LOAD_NO_HINTING)) return {};
+    const Face& face = *faces[glyph >> FaceShift];
+    if (FT_Load_Glyph(face.drawing, glyph & ((1u << FaceShift) - 1), FT_LOAD_NO_SCALE | FT_LOAD_NO_HINTING)) return {};
     OutlineWalk walk{{}, 1 / face.em};
     FT_Outline_Funcs steps{};
     steps.move_to = [](const FT_Vector* to, void* user) {

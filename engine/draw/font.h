@@ -35,7 +35,8 @@ struct PlacedGlyph {
     int source = 0;  // where its character begins in that span's text
     float size = 0;
     float advance = 0;
-    Vec2 at;  // left end on the baseline
+    Vec2 at;             // left end on the baseline
+    bool isGap = false;  // no letter, but the place of an inline picture
 };
 
 struct TextLine {

@@ -8,8 +8,8 @@ namespace engine {
 
 namespace {
 
-constexpr int kPageSize = 2048;
-constexpr int kLetterSize = 64;  // pixels to a letter size
+constexpr int PageSize = 2048;
+constexpr int LetterSize = 64;  // pixels to a letter size
 
 struct GlyphPages {
     std::unordered_map<const Font*, std::unordered_map<uint32_t, StoredGlyph>> glyphs;
@@ -22,15 +22,15 @@ GlyphPages glyphPages;
 // Room for a letter on the newest page, in rows.
 void PlaceOnPage(int width, int height, int& x, int& y) {
     GlyphPages& pages = glyphPages;
-    if (pages.x + width > kPageSize) {
+    if (pages.x + width > PageSize) {
         pages.y += pages.rowHeight;
         pages.x = pages.rowHeight = 0;
     }
-    if (!pages.page || pages.y + height > kPageSize) {
+    if (!pages.page || pages.y + height > PageSize) {
         glGenTextures(1, &pages.page);
         glBindTexture(GL_TEXTURE_2D, pages.page);
         // 8 bits are too few: the edges of large letters would ripple.
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R16F, kPageSize, kPageSize);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R16F, PageSize, PageSize);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         pages.x = pages.y = pages.rowHeight = 0;
@@ -44,13 +44,12 @@ void PlaceOnPage(int width, int height, int& x, int& y) {
 // Distances in letter sizes, above 0 within the letter. Each piece of the outline only looks at the pixels that it can
 // be nearest to.
 std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2 origin, int width, int height) {
-    const float reach = kGlyphReach * kLetterSize;
+    const float reach = GlyphReach * LetterSize;
     std::vector<float> nearest(size_t(width) * height, reach * reach);
     std::vector<int> winding(size_t(width) * height);
     for (const std::vector<Vec2>& contour : outline) {
         for (size_t i = 0; i < contour.size(); ++i) {
-            Vec2 a = (contour[i] - origin) * kLetterSize,
-                 b = (contour[(i + 1) % contour.size()] - origin) * kLetterSize;
+            Vec2 a = (contour[i] - origin) * LetterSize, b = (contour[(i + 1) % contour.size()] - origin) * LetterSize;
             Vec2 side = b - a;
             float squared = side.SquaredLength();
             if (squared == 0) continue;
@@ -82,7 +81,7 @@ std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2
         for (int x = 0; x < width; ++x) {
             size_t i = size_t(y) * width + x;
             turns += winding[i];
-            nearest[i] = std::sqrt(nearest[i]) / kLetterSize * (turns ? 1 : -1);
+            nearest[i] = std::sqrt(nearest[i]) / LetterSize * (turns ? 1 : -1);
         }
     }
     return nearest;
@@ -96,19 +95,19 @@ StoredGlyph Store(const std::vector<std::vector<Vec2>>& outline) {
             high = {std::max(high.x, point.x), std::max(high.y, point.y)};
         }
     if (low.x > high.x) return {};
-    const float margin = kGlyphReach + 1.0f / kLetterSize;
+    const float margin = GlyphReach + 1.0f / LetterSize;
     Vec2 origin = low - Vec2{margin, margin};
-    int width = int(std::ceil((high.x + margin - origin.x) * kLetterSize));
-    int height = int(std::ceil((high.y + margin - origin.y) * kLetterSize));
-    if (width > kPageSize || height > kPageSize) return {};
+    int width = int(std::ceil((high.x + margin - origin.x) * LetterSize));
+    int height = int(std::ceil((high.y + margin - origin.y) * LetterSize));
+    if (width > PageSize || height > PageSize) return {};
     int x = 0, y = 0;
     PlaceOnPage(width, height, x, y);
     std::vector<float> distances = Distances(outline, origin, width, height);
     glBindTexture(GL_TEXTURE_2D, glyphPages.page);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_FLOAT, distances.data());
-    const float page = kPageSize;
+    const float page = PageSize;
     return {glyphPages.page,
-            {origin.x, origin.y, float(width) / kLetterSize, float(height) / kLetterSize},
+            {origin.x, origin.y, float(width) / LetterSize, float(height) / LetterSize},
             {x / page, y / page, width / page, height / page}};
 }
 

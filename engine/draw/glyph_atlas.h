@@ -13,7 +13,7 @@ struct StoredGlyph {
 };
 
 // How far from the outline distances are known, in letter sizes.
-constexpr float kGlyphReach = 0.25f;
+constexpr float GlyphReach = 0.25f;
 
 // Stores the letter when it is asked for the first time.
 const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph);

@@ -1,23 +1,44 @@
 #include "engine/draw/kit.h"
 
+#include "engine/assets/words.h"
 #include "engine/draw/painter.h"
 
 namespace engine {
 
-using namespace colours;
+namespace {
+
+constexpr std::pair<const char*, Tone> NamedTones[] = {
+    {"leaf", tones::Leaf},     {"sun", tones::Sun},     {"sky", tones::Sky},   {"grape", tones::Grape},
+    {"tomato", tones::Tomato}, {"stone", tones::Stone}, {"milk", tones::Milk}, {"cocoa", tones::Cocoa}};
+
+constexpr std::pair<const char*, Colour> PaperColours[] = {
+    {"cream", colours::Cream}, {"butter", colours::Butter}, {"well", colours::Well},     {"biscuit", colours::Biscuit},
+    {"crust", colours::Crust}, {"cocoa", colours::Cocoa},   {"cocoa2", colours::Cocoa2}, {"track", colours::Track},
+    {"night", colours::Night}, {"shade", colours::Shade},   {"clear", Rgb(0xFFFFFF, 0)}};
+
+// Templates know a tone's colours as "leaf.top", "leaf" and "leaf.lip".
+[[maybe_unused]] const bool paletteIsNamed = [] {
+    for (const auto& [name, tone] : NamedTones) {
+        NameColour(Text(name) + ".top", tone.top);
+        NameColour(name, tone.bottom);
+        NameColour(Text(name) + ".lip", tone.lip);
+    }
+    for (const auto& [name, colour] : PaperColours) NameColour(name, colour);
+    return true;
+}();
+
+}  // namespace
 
 const Tone* FindTone(TextView name) {
-    static const std::unordered_map<TextView, Tone> tones = {
-        {"Leaf", tones::kLeaf},     {"Sun", tones::kSun},     {"Sky", tones::kSky},  {"Grape", tones::kGrape},
-        {"Tomato", tones::kTomato}, {"Stone", tones::kStone}, {"Milk", tones::kMilk}};
-    auto found = tones.find(name);
-    return found == tones.end() ? nullptr : &found->second;
+    for (const auto& [known, tone] : NamedTones)
+        if (name == known) return &tone;
+    return nullptr;
 }
 
 float ButtonLip(float height) { return std::max(5.0f, 0.085f * height); }
 
 ButtonParts ButtonLook(Rect area, const Tone& given, ButtonState state, float radius) {
-    const Tone& tone = state == ButtonState::Disabled ? tones::kStone : given;
+    const Tone& tone = state == ButtonState::Disabled ? tones::Stone : given;
     float h = area.height, lip = ButtonLip(h);
     SurfaceLook s;
     s.corners = radius > 0 ? radius : std::min(0.34f * h, 28.0f);
@@ -26,7 +47,7 @@ ButtonParts ButtonLook(Rect area, const Tone& given, ButtonState state, float ra
     s.edge = {3, tone.lip.WithAlpha(0.33f)};
     s.light = {std::max(5.0f, 0.07f * h) - 2, Rgb(0xFFFFFF, state == ButtonState::Disabled ? 0.35f : 0.62f)};
     s.gloss = {7, Rgb(0xFFFFFF, state == ButtonState::Pressed ? 0.08f : 0.17f)};
-    if (state == ButtonState::Normal) s.shadow = {lip + 7, 14, kShade.WithAlpha(0.38f)};
+    if (state == ButtonState::Normal) s.shadow = {lip + 7, 14, colours::Shade.WithAlpha(0.38f)};
     Rect face{area.x, area.y + lip, area.width, h - lip};
     if (state == ButtonState::Pressed) {
         constexpr Colour darker{0.92f, 0.92f, 0.92f, 1};
@@ -40,11 +61,11 @@ ButtonParts ButtonLook(Rect area, const Tone& given, ButtonState state, float ra
 SurfaceLook PanelLook(float radius) {
     SurfaceLook s;
     s.corners = radius;
-    s.shadow = {18, 30, kShade.WithAlpha(0.4f)};
-    s.lip = {8, kCrust};
-    s.face = {kCream, kButter};
+    s.shadow = {18, 30, colours::Shade.WithAlpha(0.4f)};
+    s.lip = {8, colours::Crust};
+    s.face = {colours::Cream, colours::Butter};
     s.light = {7, Rgb(0xFFFFFF)};
-    s.edge = {4, kBiscuit};
+    s.edge = {4, colours::Biscuit};
     return s;
 }
 
@@ -52,7 +73,7 @@ SurfaceLook WellLook(float radius) {
     SurfaceLook s;
     s.corners = radius;
     s.lip = {2, Rgb(0xFFFFFF, 0.8f)};
-    s.face = kWell;
+    s.face = colours::Well;
     s.light = {4, Rgb(0x965A28, 0.22f)};
     s.edge = {2, Rgb(0x965A28, 0.1f)};
     return s;
@@ -61,7 +82,7 @@ SurfaceLook WellLook(float radius) {
 SurfaceLook BubbleLook(float radius) {
     SurfaceLook s;
     s.corners = radius;
-    s.shadow = {14, 18, kShade.WithAlpha(0.35f)};
+    s.shadow = {14, 18, colours::Shade.WithAlpha(0.35f)};
     s.lip = {7, Rgb(0xD9A561)};
     s.ring = {3, Rgb(0xE8BF85)};
     s.face = {Rgb(0xFFFFFF), Rgb(0xFFF0D6)};
@@ -72,7 +93,7 @@ SurfaceLook TrackLook(float height) {
     SurfaceLook s;
     s.corners = height / 2;
     s.ring = {3, Rgb(0xFFFFFF, 0.85f)};
-    s.face = kTrack;
+    s.face = colours::Track;
     return s;
 }
 
@@ -87,10 +108,19 @@ SurfaceLook TrackFillLook(float height, const Tone& tone) {
 SurfaceLook CurrencyBarLook() {
     SurfaceLook s;
     s.corners = 21;
-    s.shadow = {6, 10, kShade.WithAlpha(0.35f)};
+    s.shadow = {6, 10, colours::Shade.WithAlpha(0.35f)};
     s.ring = {3, Rgb(0xFFF4DE)};
-    s.face = {Rgb(0x6B3524), Rgb(0x4A2117)};
+    s.face = {tones::Cocoa.top, tones::Cocoa.bottom};
     s.light = {3, Rgb(0x000000, 0.28f)};
+    return s;
+}
+
+SurfaceLook BadgeLook(float height, const Tone& tone) {
+    SurfaceLook s;
+    s.corners = height / 2;
+    s.shadow = {4, 6, colours::Shade.WithAlpha(0.35f)};
+    s.ring = {3, Rgb(0xFFFFFF)};
+    s.face = {tone.top, tone.bottom};
     return s;
 }
 
@@ -100,7 +130,7 @@ void DrawAwning(Painter& painter, Rect area, const Tone& tone) {
     float width = area.width / stripes, round = width / 2;
     SurfaceLook shadow;
     shadow.corners = {outerCorner, outerCorner, round, round};
-    shadow.shadow = {14, 14, kShade.WithAlpha(0.3f)};
+    shadow.shadow = {14, 14, colours::Shade.WithAlpha(0.3f)};
     shadow.face = Rgb(0, 0);
     painter.DrawSurface(area, shadow);
     for (int i = 0; i < stripes; ++i) {
@@ -112,7 +142,7 @@ void DrawAwning(Painter& painter, Rect area, const Tone& tone) {
             stripe.shade = {line, tone.lip.WithAlpha(0.4f)};
         } else {
             stripe.face = {Rgb(0xFFFFFF), Rgb(0xFFE7C6)};
-            stripe.shade = {line, tones::kMilk.lip.WithAlpha(0.3f)};
+            stripe.shade = {line, tones::Milk.lip.WithAlpha(0.3f)};
         }
         painter.DrawSurface({area.x + i * width, area.y, width, area.height}, stripe);
     }
@@ -127,7 +157,7 @@ void DrawRibbon(Painter& painter, Rect area, const Tone& tone) {
     }
     SurfaceLook s;
     s.corners = 14;
-    s.shadow = {10, 16, kShade.WithAlpha(0.4f)};
+    s.shadow = {10, 16, colours::Shade.WithAlpha(0.4f)};
     s.face = {tone.top, tone.bottom};
     s.light = {5, Rgb(0xFFFFFF, 0.55f)};
     s.shade = {5, tone.lip.WithAlpha(0.33f)};

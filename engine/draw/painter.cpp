@@ -13,11 +13,11 @@ namespace engine {
 namespace {
 
 // A blurred edge is as wide as this many blurs, and an ordinary one as this many pixels.
-constexpr float kBlurWidth = 2.54f;
-constexpr float kEdgeWidth = 1.6f;
-constexpr float kGlossHeight = 0.4f;      // of the face
-constexpr float kWorthSplitting = 10000;  // pixels
-constexpr Colour kSpriteShadow{0, 0, 0, 0.22f};
+constexpr float BlurWidth = 2.54f;
+constexpr float EdgeWidth = 1.6f;
+constexpr float GlossHeight = 0.4f;      // of the face
+constexpr float WorthSplitting = 10000;  // pixels
+constexpr Colour SpriteShadow{0, 0, 0, 0.22f};
 
 // From canvas units to pixels of the target.
 struct FlatPlacement {
@@ -131,7 +131,7 @@ struct Painter::Works {
         line(s.shade, look.shade, look.shadeColour);
         line(s.edge, look.edge, look.edgeColour);
         line(s.gloss, sheen, look.glossColour);
-        float height = face.height * kGlossHeight;
+        float height = face.height * GlossHeight;
         look.glossHalfWidth = look.half.x - sheen;
         look.glossHalfHeight = height / 2;
         look.glossMiddle = look.half.y - sheen - height / 2;
@@ -139,7 +139,7 @@ struct Painter::Works {
         if (s.shadow.blur > 0 && s.shadow.colour.a > 0) {
             look.shadowDown = s.shadow.down;
             look.shadowRadius = std::min(std::hypot(look.corners[0], 0.875f * s.shadow.blur), widest);
-            look.shadowSharpness = 1 / (kBlurWidth * s.shadow.blur);
+            look.shadowSharpness = 1 / (BlurWidth * s.shadow.blur);
             look.shadowColour = ink(s.shadow.colour);
         }
         return look;
@@ -234,6 +234,7 @@ int Painter::End() { return works->batches.End(); }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }
 void Painter::Tint(Colour colour) { works->tint = colour; }
+void Painter::TintMore(Colour colour) { works->tint = works->tint * colour; }
 void Painter::Glow(bool on) { works->glow = on; }
 
 void Painter::OpenClip(Rect area, Corners corners) {
@@ -268,7 +269,7 @@ void Painter::DrawSurface(Rect face, const SurfaceLook& s) {
     Rect around = Grown(face, look.ring);
     if (look.lip > look.ring) around = Around(around, {face.x, face.y - look.lip, face.width, face.height});
     if (look.shadowColour) {
-        Rect shadow = Grown(face, s.shadow.blur * kBlurWidth / 2);
+        Rect shadow = Grown(face, s.shadow.blur * BlurWidth / 2);
         shadow.y -= s.shadow.down;
         around = Around(around, shadow);
     }
@@ -281,7 +282,7 @@ void Painter::DrawSurface(Rect face, const SurfaceLook& s) {
     float high = std::max({look.edge, look.light, round, sheen}) + pixel;
     float low = std::max({look.edge, look.shade, round}) + pixel;
     Rect plain{face.x + side, face.y + low, face.width - 2 * side, face.height - low - high};
-    bool split = plain.width > 0 && plain.height > 0 && plain.width * plain.height > kWorthSplitting * pixel * pixel &&
+    bool split = plain.width > 0 && plain.height > 0 && plain.width * plain.height > WorthSplitting * pixel * pixel &&
                  s.face.top.a == 1 && s.face.bottom.a == 1 && works->placement.IsUpright();
     if (!split) return works->DrawSurfacePart(face, around, look);
     works->DrawSurfacePart(face, {around.x, around.y, around.width, plain.y - around.y}, look);
@@ -297,7 +298,7 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
     if (look.shadow > 0) {
         SpriteLook shadow = look;
         shadow.shadow = 0;
-        shadow.tint = kSpriteShadow.WithAlpha(kSpriteShadow.a * look.tint.a);
+        shadow.tint = SpriteShadow.WithAlpha(SpriteShadow.a * look.tint.a);
         shadow.flat = {0, 0, 0, 1};
         DrawSprite(picture, {area.x, area.y - look.shadow, area.width, area.height}, shadow);
     }
@@ -373,12 +374,13 @@ void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const 
     // One pass over all letters after the other, so that no outline covers the letter before it.
     auto pass = [&](float down, float outline, const Colour* colour) {
         for (const PlacedGlyph& placed : block.glyphs) {
-            if (placed.size <= 0) continue;
+            if (placed.size <= 0 || placed.isGap) continue;
             const StoredGlyph& glyph = FindGlyph(font, placed.glyph);
             if (!glyph.texture) continue;
-            float grow = std::min(font.Bold(placed.glyph) + outline / placed.size, kGlyphReach);
+            float fatter = placed.span < int(look.fatter.size()) ? look.fatter[placed.span] : 0;
+            float grow = std::min(font.Bold(placed.glyph) + fatter + outline / placed.size, GlyphReach);
             // Only as much around the letter as can be seen.
-            float spare = kGlyphReach - grow - 1 / (placed.size * works->scale);
+            float spare = GlyphReach - grow - 1 / (placed.size * works->scale);
             Rect shape = glyph.shape, stored = glyph.stored;
             if (spare > 0) {
                 Vec2 cut{spare * stored.width / shape.width, spare * stored.height / shape.height};
@@ -413,7 +415,7 @@ void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const 
 }
 
 void Painter::DrawEllipse(Vec2 centre, Vec2 radii, const Gradient& fill, float blur) {
-    float edge = std::max(kBlurWidth * blur, kEdgeWidth / std::max(works->scale, 1e-6f));
+    float edge = std::max(BlurWidth * blur, EdgeWidth / std::max(works->scale, 1e-6f));
     Rect around = Grown({centre.x - radii.x, centre.y - radii.y, radii.x * 2, radii.y * 2}, edge / 2);
     works->DrawShape(
         centre, around,
@@ -423,7 +425,7 @@ void Painter::DrawEllipse(Vec2 centre, Vec2 radii, const Gradient& fill, float b
 void Painter::DrawGlow(Vec2 centre, Vec2 radii, Colour inner, Colour outer) {
     works->DrawShape(centre, {centre.x - radii.x, centre.y - radii.y, radii.x * 2, radii.y * 2},
                      {.radii = radii,
-                      .sharpness = works->scale / kEdgeWidth,
+                      .sharpness = works->scale / EdgeWidth,
                       .radial = 1,
                       .top = works->Ink(inner),
                       .bottom = works->Ink(outer)});
@@ -431,7 +433,7 @@ void Painter::DrawGlow(Vec2 centre, Vec2 radii, Colour inner, Colour outer) {
 
 void Painter::DrawRing(Vec2 centre, float radius, float width, const Gradient& fill, float part) {
     if (part <= 0) return;
-    float edge = kEdgeWidth / std::max(works->scale, 1e-6f), turn = part * 2 * float(M_PI);
+    float edge = EdgeWidth / std::max(works->scale, 1e-6f), turn = part * 2 * float(M_PI);
     works->DrawShape(centre, Grown({centre.x, centre.y, 0, 0}, radius + edge / 2),
                      {.radii = {radius, radius},
                       .ring = width,
@@ -476,7 +478,7 @@ void Painter::DrawMesh(const std::vector<MeshPoint>& points, const std::vector<u
 }
 
 void Painter::DrawStar(Vec2 centre, float radius, float inner, float grow, const Gradient& fill) {
-    float edge = kEdgeWidth / std::max(works->scale, 1e-6f);
+    float edge = EdgeWidth / std::max(works->scale, 1e-6f);
     works->DrawShape(centre, Grown({centre.x, centre.y, 0, 0}, radius + grow + edge / 2),
                      {.radii = {radius, radius},
                       .star = inner,

@@ -38,6 +38,7 @@ struct TextLook {
     Line outline;               // outside the letter
     float drop = 0;             // a copy of the outline, this much lower
     std::vector<Colour> spans;  // colours of the single spans; those beyond the list have the one above
+    std::vector<float> fatter;  // added around the letters of the single spans, times their size
 };
 
 struct MeshPoint {
@@ -60,6 +61,7 @@ public:
     // How what follows is drawn, until the next Begin.
     void Place(const Matrix& placement);  // seen from the front
     void Tint(Colour colour);             // times every colour
+    void TintMore(Colour colour);         // and times this one
     void Glow(bool on);                   // light that is added to what lies below; surfaces stay as they are
 
     // Only draw within this area, and within those that are still open.

@@ -22,7 +22,7 @@ struct ProgramSource {
     const char* fragment;  // vec4 Paint()
 };
 
-constexpr const char* kBox = R"(
+constexpr const char* TestBox = R"(
 // Distance to a box with round corners, below 0 inside.
 float Box(vec2 p, vec2 halfSize, float radius) {
     vec2 q = abs(p) - halfSize + radius;
@@ -40,7 +40,7 @@ float Soft(float t) {
 )";
 
 const ProgramSource& Source(ProgramKind kind) {
-    static const ProgramSource sources[kProgramKinds] = {
+    static const ProgramSource sources[ProgramKinds] = {
         {sizeof(MeshCorner),
          {{"position", 2, false}, {"colour", 4, true}},
          "V vec4 vColour;",
@@ -176,7 +176,7 @@ struct BuiltProgram {
     unsigned name = 0, layout = 0;
     int target = -1, across = -1, place = -1, corners = -1;
 };
-BuiltProgram builtPrograms[kProgramKinds][2];
+BuiltProgram builtPrograms[ProgramKinds][2];
 
 unsigned Compile(unsigned stage, const std::string& source) {
     unsigned shader = glCreateShader(stage);
@@ -198,7 +198,7 @@ void Build(BuiltProgram& program, const ProgramSource& source, bool clipped) {
         vertex += (part.count == 2 ? "in vec2 " : "in vec4 ") + std::string(part.name) + ";\n";
     vertex += std::string(source.varyings) +
               "\nvoid main() {\ngl_Position = vec4(position * target - 1.0, 0.0, 1.0);\n" + source.vertex + "\n}\n";
-    fragment += std::string(source.varyings) + "\n" + kBox + source.fragment;
+    fragment += std::string(source.varyings) + "\n" + TestBox + source.fragment;
     fragment += clipped ? R"(
 uniform vec4 clipAcross, clipPlace, clipCorners;
 void main() {

@@ -9,7 +9,7 @@
 namespace engine {
 
 enum class ProgramKind { Mesh, Sprite, Glyph, Shape, Surface };
-constexpr int kProgramKinds = 5;
+constexpr int ProgramKinds = 5;
 
 // Red, green, blue, opacity: 8 bits each.
 using PackedColour = uint32_t;

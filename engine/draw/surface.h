@@ -12,6 +12,7 @@ struct Corners {
     Corners(float all) : Corners(all, all, all, all) {}
     Corners(float topLeft, float topRight, float bottomRight, float bottomLeft)
         : topLeft(topLeft), topRight(topRight), bottomRight(bottomRight), bottomLeft(bottomLeft) {}
+    bool operator==(const Corners&) const = default;
 };
 
 // From top to bottom of whatever it fills.
@@ -20,17 +21,20 @@ struct Gradient {
     Gradient() = default;
     Gradient(Colour plain) : top(plain), bottom(plain) {}
     Gradient(Colour top, Colour bottom) : top(top), bottom(bottom) {}
+    bool operator==(const Gradient&) const = default;
 };
 
 struct Line {
     float width = 0;
     Colour colour;
+    bool operator==(const Line&) const = default;
 };
 
 struct SoftShadow {
     float down = 0;  // how far below
     float blur = 0;
     Colour colour;
+    bool operator==(const SoftShadow&) const = default;
 };
 
 // Its parts in the order in which they are painted. A part without width or opacity isn't there.

@@ -93,6 +93,7 @@ struct TextureRegion {
 struct Border {
     float left = 0, bottom = 0, right = 0, top = 0;
     bool IsNone() const { return left <= 0 && bottom <= 0 && right <= 0 && top <= 0; }
+    bool operator==(const Border&) const = default;
 };
 
 }  // namespace engine

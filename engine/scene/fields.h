@@ -5,6 +5,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <optional>
 #include <type_traits>
 #include <vector>
 
@@ -19,7 +20,7 @@ class Asset;
 class Component;
 class Node;
 
-enum class FieldKind { Bool, Int, Float, Text, Vec2, Vec3, Vec4, Colour, Choice, Node, Component, Asset };
+enum class FieldKind { Bool, Int, Float, Text, Vec2, Vec3, Vec4, Colour, Choice, Node, Component, Asset, Written };
 
 struct Field {
     Text name;
@@ -28,6 +29,9 @@ struct Field {
     std::vector<Text> choices;           // the names of a Choice, in the order of their numbers
     bool (*accepts)(Object*) = nullptr;  // whether a found component or asset is of the type that the field wants
     const char* assetType = nullptr;     // the stable name of the wanted type of asset
+    // Of a Written value: from its text into its place, and from one component to another.
+    std::function<bool(TextView text, void* place)> read;
+    void (*copy)(const void* from, void* to) = nullptr;
 };
 
 class FieldList {
@@ -63,6 +67,18 @@ public:
                 return dynamic_cast<T*>(object) != nullptr;
             };
         }
+    }
+
+    // A value of any other type, with what reads it from a template: none when the text doesn't fit.
+    template <class T, class Read>
+    void operator()(const char* name, T& value, std::optional<Read> (*read)(TextView)) {
+        Field& field = Add(name, FieldKind::Written, &value);
+        field.read = [read](TextView text, void* place) {
+            std::optional<Read> result = read(text);
+            if (result) *static_cast<T*>(place) = *result;
+            return result.has_value();
+        };
+        field.copy = [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
 
     template <class T>

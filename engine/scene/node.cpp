@@ -242,6 +242,8 @@ void CopyField(const Field& field, const char* from, char* to) {
         case FieldKind::Component:
         case FieldKind::Asset:
             return copy(static_cast<Ref<Object>*>(nullptr));
+        case FieldKind::Written:
+            return field.copy(from, to);
     }
 }
 

@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 
-constexpr Colour kRed = Rgb(0xFF0000), kGreen = Rgb(0x00FF00), kBlue = Rgb(0x0000FF), kWhite = Rgb(0xFFFFFF);
+constexpr Colour RedPaint = Rgb(0xFF0000), GreenPaint = Rgb(0x00FF00), BluePaint = Rgb(0x0000FF),
+                 WhitePaint = Rgb(0xFFFFFF);
 
 const Font& TestFont() {
     return *AddFont("Painted", {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
@@ -47,11 +48,11 @@ Texture FourColours() {
 TEST_F(Painted, ASurfaceShowsItsPartsFromTheOutsideInwards) {
     SurfaceLook s;
     s.corners = 10;
-    s.lip = {6, kBlue};
-    s.ring = {3, kGreen};
-    s.face = kRed;
-    s.light = {8, kWhite};
-    s.edge = {4, kBlue};
+    s.lip = {6, BluePaint};
+    s.ring = {3, GreenPaint};
+    s.face = RedPaint;
+    s.light = {8, WhitePaint};
+    s.edge = {4, BluePaint};
     Paint([&] { painter.DrawSurface({20, 20, 60, 60}, s); });
     struct {
         float x, y;
@@ -105,13 +106,13 @@ TEST_F(Painted, PlacementsMoveTurnAndMirror) {
 TEST_F(Painted, OrderIsKeptWhereThingsOverlapAndCallsAreSavedWhereNot) {
     Texture texture = FourColours();
     SurfaceLook button;
-    button.face = kRed;
+    button.face = RedPaint;
     Paint([&] {
         for (int i = 0; i < 25; ++i) {
             Rect area{4 + i % 5 * 19.0f, 4 + i / 5 * 19.0f, 16, 16};
             painter.DrawSurface(area, button);
             painter.DrawSprite(texture, {area.x + 2, area.y + 2, 12, 12});
-            painter.DrawEllipse(area.Centre(), {3, 3}, kGreen);
+            painter.DrawEllipse(area.Centre(), {3, 3}, GreenPaint);
         }
     });
     EXPECT_EQ(calls, 3);
@@ -120,8 +121,8 @@ TEST_F(Painted, OrderIsKeptWhereThingsOverlapAndCallsAreSavedWhereNot) {
     EXPECT_EQ(At(5, 12), 0xFF0000u);
     Paint([&] {
         painter.DrawSurface({10, 10, 80, 80}, button);
-        painter.DrawEllipse({50, 50}, {30, 30}, kGreen);
-        button.face = kBlue;
+        painter.DrawEllipse({50, 50}, {30, 30}, GreenPaint);
+        button.face = BluePaint;
         painter.DrawSurface({40, 40, 20, 20}, button);
     });
     EXPECT_EQ(At(50, 50), 0x0000FFu);
@@ -130,7 +131,7 @@ TEST_F(Painted, OrderIsKeptWhereThingsOverlapAndCallsAreSavedWhereNot) {
 
 TEST_F(Painted, ClipsCutWithinEachOther) {
     SurfaceLook all;
-    all.face = kRed;
+    all.face = RedPaint;
     auto fill = [&] { painter.DrawSurface({0, 0, 100, 100}, all); };
     Paint([&] {
         painter.OpenClip({10, 10, 60, 60});
@@ -138,7 +139,7 @@ TEST_F(Painted, ClipsCutWithinEachOther) {
         fill();
         painter.CloseClip();
         painter.CloseClip();
-        all.face = kBlue;
+        all.face = BluePaint;
         painter.DrawSurface({0, 0, 5, 5}, all);
     });
     EXPECT_EQ(At(55, 55), 0xFF0000u);
@@ -233,7 +234,7 @@ TEST_F(Painted, ColoursAreTintedReplacedGreyedAndAdded) {
 TEST_F(Painted, TextStandsOnItsBaselineAndIsAsWideAsMeasured) {
     const Font& font = TestFont();
     TextBlock block = font.LayOut("HH", 40);
-    Paint([&] { painter.DrawText(font, block, {10, 30}, {.colour = kWhite}); });
+    Paint([&] { painter.DrawText(font, block, {10, 30}, {.colour = WhitePaint}); });
     float left = 100, right = 0, low = 100, high = 0;
     for (float y = 0.25f; y < 100; y += 0.5f)
         for (float x = 0.25f; x < 100; x += 0.5f)
@@ -252,7 +253,9 @@ TEST_F(Painted, TextStandsOnItsBaselineAndIsAsWideAsMeasured) {
 
 TEST_F(Painted, AnOutlineNeverCoversTheLetterBeforeIt) {
     const Font& font = TestFont();
-    Paint([&] { painter.DrawText(font, "ll", 60, {50, 50}, {.colour = kWhite, .outline = {8, kRed}, .drop = 4}); });
+    Paint([&] {
+        painter.DrawText(font, "ll", 60, {50, 50}, {.colour = WhitePaint, .outline = {8, RedPaint}, .drop = 4});
+    });
     bool sawRed = false, sawWhite = false;
     int changes = 0;
     for (float x = 1; x < 99; x += 0.5f) {
@@ -268,8 +271,8 @@ TEST_F(Painted, AnOutlineNeverCoversTheLetterBeforeIt) {
 TEST_F(Painted, PolygonsAndCurvesFillWhatTheyEnclose) {
     Paint([&] {
         painter.DrawPolygon({{10, 10}, {90, 10}, {90, 90}, {50, 30}, {10, 90}},
-                            kRed);  // clockwise or not, with a notch
-        painter.DrawCurve({{20, 95}, {80, 95}}, 6, kBlue, 10, 10);
+                            RedPaint);  // clockwise or not, with a notch
+        painter.DrawCurve({{20, 95}, {80, 95}}, 6, BluePaint, 10, 10);
     });
     EXPECT_EQ(At(50, 20), 0xFF0000u);
     EXPECT_EQ(At(14, 70), 0xFF0000u);
@@ -282,7 +285,7 @@ TEST_F(Painted, PolygonsAndCurvesFillWhatTheyEnclose) {
 TEST_F(Painted, APictureInATextureIsDrawnLikeAnyOther) {
     Texture target(20, 20);
     SurfaceLook s;
-    s.face = kGreen;
+    s.face = GreenPaint;
     painter.Begin(target, {0, 0, 10, 10});
     painter.DrawSurface({0, 0, 5, 10}, s);
     painter.End();

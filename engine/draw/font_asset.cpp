@@ -1,0 +1,63 @@
+#include "engine/draw/font_asset.h"
+
+#include <pugixml.hpp>
+
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "engine/draw/look_words.h"
+
+namespace engine {
+
+namespace {
+
+constexpr const char* KitFontFile = "content/fonts/SaffronRound-Bold.ttf";
+constexpr float KitFontFattening = 0.0375f;
+constexpr const char* FallbackFontFile = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr TextView FallbackFaces[] = {"japanese", "korean", "simplified", "traditional"};  // in that file's order
+
+const Font* KitFontWith(TextView fallback) {
+    auto face = std::ranges::find(FallbackFaces, fallback);
+    if (face == std::end(FallbackFaces)) return nullptr;
+    return AddFont(Format("Kit, {0}", fallback),
+                   {{KitFontFile, 0, KitFontFattening}, {FallbackFontFile, static_cast<int>(face - FallbackFaces)}});
+}
+
+bool ReadFontDocument(const AssetRequest& request, const char* extension, pugi::xml_document& document) {
+    std::optional<Bytes> file = request.ReadFile({extension});
+    if (!file) return false;
+    pugi::xml_parse_result result = document.load_buffer(file->data(), file->size());
+    if (!result) LogError(Format("damaged {0} \"{1}\": {2}", extension, request.path, result.description()));
+    return result;
+}
+
+Asset* ReadFontAsset(const AssetRequest& request) {
+    pugi::xml_document document;
+    if (!ReadFontDocument(request, "font", document)) return nullptr;
+    auto asset = std::make_unique<FontAsset>();
+    asset->font = KitFontWith(document.document_element().attribute("fallback").as_string("simplified"));
+    return asset->font ? asset.release() : nullptr;
+}
+
+Asset* ReadFontMaterial(const AssetRequest& request) {
+    pugi::xml_document document;
+    if (!ReadFontDocument(request, "fontmaterial", document)) return nullptr;
+    pugi::xml_node parts = document.document_element();
+    auto* material = new FontMaterial;
+    material->on = ReadTone(parts.attribute("on").value());
+    material->outline = ReadLine(parts.attribute("outline").value());
+    material->shadow = ParseFloat(parts.attribute("shadow").value());
+    return material;
+}
+
+const AssetKind fontKind(FontAsset::AssetType, &ReadFontAsset);
+const AssetKind fontMaterialKind(FontMaterial::AssetType, &ReadFontMaterial);
+
+}  // namespace
+
+const Font& KitFont() {
+    static const Font* font = KitFontWith("simplified");
+    return *font;
+}
+
+}  // namespace engine

@@ -1,0 +1,1 @@
+#include "engine/ui/hit_area.h"
