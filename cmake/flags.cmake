@@ -11,9 +11,10 @@ add_link_options(-fuse-ld=lld-19 -rdynamic)
 # Files and lines are enough for a backtrace, and keep links short.
 string(REPLACE "-g" "-g1" CMAKE_CXX_FLAGS_RELWITHDEBINFO "${CMAKE_CXX_FLAGS_RELWITHDEBINFO}")
 
-# A native patch replaces routines of the running program: each needs room for a jump in front of its entry, and no
-# caller may have copied its body.
-add_compile_options(-fPIC -fsemantic-interposition -fpatchable-function-entry=16,14)
+# A native patch replaces routines of the running game: each needs room for a jump in front of its entry, and no caller
+# may have copied its body. That would stop all inlining, so it spares the engine, and bodies in headers.
+add_compile_options(-fPIC -fvisibility-inlines-hidden)
+set(PATCHABLE -fsemantic-interposition -fpatchable-function-entry=16,14)
 
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -D_GLIBCXX_ASSERTIONS -O1)

@@ -18,8 +18,8 @@ endfunction()
 
 # The engine is always optimised. What stands on it compiles three times as fast without, and has the engine's core
 # precompiled.
-precompile(engine_header engine/precompiled.h)
-precompile(game_header game/precompiled.h $<$<BOOL:${QUICK}>:-O0>)
+precompile(engine_header engine/precompiled.h -fno-semantic-interposition)
+precompile(game_header game/precompiled.h ${PATCHABLE} $<$<BOOL:${QUICK}>:-O0>)
 
 function(use_libraries target)
     foreach(library IN LISTS ARGN)

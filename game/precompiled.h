@@ -1,6 +1,11 @@
 // Compiled once for the game, its tests and its tools: the engine's core, which nearly every file needs.
 #pragma once
 
+// The standard library would declare its inline functions replaceable, and none of them could be inlined.
+#include <bits/c++config.h>
+#undef _GLIBCXX_VISIBILITY
+#define _GLIBCXX_VISIBILITY(visibility)
+
 #include "engine/precompiled.h"
 
 #include "engine/base/error.h"

@@ -26,9 +26,10 @@ static Text ValidUtf8(TextView text) {
     return valid;
 }
 
-// The text that is being written.
+// The text that is being written. Its memory is kept for the thread's next one: a save is written every second.
 class JsonText {
 public:
+    JsonText() : end(memory.data()), limit(end + memory.size()) {}
     void Add(char c) { *Room(1) = c, ++end; }
     void Add(TextView text) {
         std::memcpy(Room(text.size()), text.data(), text.size());
@@ -53,21 +54,29 @@ public:
         *to++ = '"';
         end += to - start;
     }
-    void AddName(const RecordField& field) {
-        char* to = Room(field.length + 3u);
+    void AddName(char before, const RecordField& field) {
+        char* to = Room(field.length + 4u);
+        *to++ = before;
         to[0] = '"';
         std::memcpy(to + 1, field.name, field.length);
         if (field.lowerFirst && to[1] >= 'A' && to[1] <= 'Z') to[1] += 'a' - 'A';
         to[field.length + 1] = '"';
         to[field.length + 2] = ':';
-        end += field.length + 3u;
+        end += field.length + 4u;
     }
-    TextView View() const { return {chars.data(), end}; }
+    TextView View() const { return {memory.data(), end}; }
 
 private:
     char* Room(size_t size) {
-        if (end + size > chars.size()) chars.resize((end + size) * 2 + 1000);
-        return chars.data() + end;
+        if (size > static_cast<size_t>(limit - end)) [[unlikely]]
+            Grow(size);
+        return end;
+    }
+    [[gnu::noinline]] void Grow(size_t size) {
+        size_t used = View().size();
+        memory.resize((used + size) * 2 + 1000);
+        end = memory.data() + used;
+        limit = memory.data() + memory.size();
     }
     static char* Escape(char* to, char c) {
         constexpr TextView letters = "\"\\\b\f\n\r\t", names = "\"\\bfnrt";
@@ -80,8 +89,8 @@ private:
         for (char digit : {'u', '0', '0', "01"[c >> 4], "0123456789abcdef"[c & 15]}) *to++ = digit;
         return to;
     }
-    std::string chars;
-    size_t end = 0;
+    inline static thread_local std::string memory;
+    char *end, *limit;
 };
 
 class JsonWriter {
@@ -92,7 +101,7 @@ public:
         if (ValueAccess::IsNone(type, place)) return text.Add("null");
         switch (type.kind) {
             case ValueKind::Bool:
-                return text.Add(*static_cast<const bool*>(place) ? "true" : "false");
+                return *static_cast<const bool*>(place) ? text.Add("true") : text.Add("false");
             case ValueKind::Int:
                 return text.AddNumber(ValueAccess::Whole(type, place));
             case ValueKind::UInt:
@@ -165,7 +174,8 @@ private:
             text.Add(std::exchange(before, ','));
             Write(*type.element, ValueAccess::Element(type, list, i));
         }
-        text.Add(count ? "]" : "[]");
+        if (count == 0) text.Add('[');
+        text.Add(']');
     }
     void WriteMap(const ValueType& type, const void* map) {
         char before = '{';
@@ -175,7 +185,8 @@ private:
             text.Add(':');
             Write(*type.element, ValueAccess::Value(type, entry));
         }
-        text.Add(before == ',' ? "}" : "{}");
+        if (before == '{') text.Add('{');
+        text.Add('}');
     }
     void WriteKey(const ValueType& type, const void* key) {
         if (type.kind == ValueKind::Text) return text.AddQuoted(*static_cast<const Text*>(key));
@@ -188,11 +199,11 @@ private:
         for (const RecordField& field : type) {
             const void* place = record + field.offset;
             if (field.isComputed || (!writesNone && ValueAccess::IsNone(*field.type, place))) continue;
-            text.Add(std::exchange(before, ','));
-            text.AddName(field);
+            text.AddName(std::exchange(before, ','), field);
             Write(*field.type, place);
         }
-        text.Add(before == ',' ? "}" : "{}");
+        if (before == '{') text.Add('{');
+        text.Add('}');
     }
 
     JsonText text;

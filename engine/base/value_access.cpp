@@ -52,19 +52,6 @@ void* ValueAccess::MakeBoxed(const ValueType& type, void* place) {
     return value;
 }
 
-template <class Signed, class Unsigned>
-static int64_t WholeAt(const ValueType& type, const void* place) {
-    if (type.kind == ValueKind::Int) return *static_cast<const Signed*>(place);
-    return static_cast<int64_t>(*static_cast<const Unsigned*>(place));
-}
-
-int64_t ValueAccess::Whole(const ValueType& type, const void* place) {
-    if (type.size == 4) return WholeAt<int32_t, uint32_t>(type, place);
-    if (type.size == 8) return WholeAt<int64_t, uint64_t>(type, place);
-    if (type.size == 2) return WholeAt<int16_t, uint16_t>(type, place);
-    return WholeAt<int8_t, uint8_t>(type, place);
-}
-
 void ValueAccess::SetWhole(const ValueType& type, void* place, int64_t value) { std::memcpy(place, &value, type.size); }
 
 bool ValueAccess::FitsWhole(const ValueType& type, int64_t value) {

@@ -19,7 +19,11 @@ struct ValueAccess {
     static void MakePresent(const ValueType& type, void* place);  // a text, list or map that is none becomes empty
     static void* MakeBoxed(const ValueType& type, void* place);   // the value within, a new one if there was none
 
-    static int64_t Whole(const ValueType& type, const void* place);
+    static int64_t Whole(const ValueType& type, const void* place) {
+        if (type.size == 4) return WholeAt<int32_t>(type, place);
+        if (type.size == 8) return WholeAt<int64_t>(type, place);
+        return type.size == 2 ? WholeAt<int16_t>(type, place) : WholeAt<int8_t>(type, place);
+    }
     static bool FitsWhole(const ValueType& type, int64_t value);
     static void SetWhole(const ValueType& type, void* place, int64_t value);
 
@@ -33,6 +37,13 @@ struct ValueAccess {
     static bool IsKey(const ValueType& type, TextView key);
     static void* FindEntry(const ValueType& type, const void* map, TextView key);  // its value, or null
     static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value under a valid key
+
+private:
+    template <class Signed>
+    static int64_t WholeAt(const ValueType& type, const void* place) {
+        if (type.kind == ValueKind::Int) return *static_cast<const Signed*>(place);
+        return static_cast<int64_t>(*static_cast<const std::make_unsigned_t<Signed>*>(place));
+    }
 };
 
 }  // namespace engine

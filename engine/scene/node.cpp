@@ -10,7 +10,7 @@ Ref<Node> Node::Create(TextView name, Ref<Node> parent) {
     node->name = name;
     node->id = ++Scene::Current().nodesMade;
     node->Move(parent.Get());
-    node->UpdateActive();
+    node->activeInHierarchy = !parent || parent->activeInHierarchy;
     return node;
 }
 

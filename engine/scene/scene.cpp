@@ -1,5 +1,7 @@
 #include "engine/scene/scene.h"
 
+#include <span>
+
 #include "engine/base/error.h"
 #include "engine/scene/routine.h"
 
@@ -270,21 +272,20 @@ void Scene::FreeRemoved() {
 
     // What a routine or task still runs in stays, cut off from what goes.
     auto isPinned = [](const auto* removed) { return removed->pins > 0; };
-    for (Node* node : removedNodes) {
-        if (!isPinned(node)) continue;
+    auto keptNodes = std::partition(removedNodes.begin(), removedNodes.end(), isPinned);
+    for (Node* node : std::span(removedNodes.begin(), keptNodes)) {
         node->ToWorld();
         node->parent = nullptr;
         node->above = nullptr;
         node->children.clear();
         std::erase_if(node->components, [&](const Component* component) { return !isPinned(component); });
     }
-    auto freeAllBut = [&](auto& removed) {
-        auto kept = std::partition(removed.begin(), removed.end(), isPinned);
+    auto freeFrom = [](auto& removed, auto kept) {
         for (auto i = kept; i != removed.end(); ++i) delete *i;
         removed.erase(kept, removed.end());
     };
-    freeAllBut(removedComponents);
-    freeAllBut(removedNodes);
+    freeFrom(removedComponents, std::partition(removedComponents.begin(), removedComponents.end(), isPinned));
+    freeFrom(removedNodes, keptNodes);
 }
 
 }  // namespace engine
