@@ -95,19 +95,17 @@ void Scene::End(Component* component) {
     if (component->Type().overrides & CallsDisabled) Guarded("Disabled failed", [&] { component->Disabled(); });
 }
 
-static void Gather(Node* node, bool on, std::vector<Component*>& found, bool Node::* activeInHierarchy) {
-    node->*activeInHierarchy = on;
-    found.insert(found.end(), node->Components().begin(), node->Components().end());
-    for (int i = 0; i < node->ChildCount(); ++i) {
-        Node* child = node->Child(i).Get();
-        if (child->IsActive()) Gather(child, on, found, activeInHierarchy);
-    }
+void Scene::Gather(Node* node, bool on) {
+    node->activeInHierarchy = on;
+    for (Component* component : node->components) waking.push_back(component);
+    for (Node* child : node->children)
+        if (child->active) Gather(child, on);
 }
 
 // All of a tree is created before the first of it is enabled, so that an Enabled step finds its neighbours ready.
 void Scene::Activate(Node* root) {
     size_t start = waking.size();
-    Gather(root, true, waking, &Node::activeInHierarchy);
+    Gather(root, true);
     size_t end = waking.size();
     for (size_t i = start; i < end; ++i) Wake(waking[i]);
     for (size_t i = start; i < end; ++i) Begin(waking[i]);
@@ -116,7 +114,7 @@ void Scene::Activate(Node* root) {
 
 void Scene::Deactivate(Node* root) {
     size_t start = waking.size();
-    Gather(root, false, waking, &Node::activeInHierarchy);
+    Gather(root, false);
     size_t end = waking.size();
     for (size_t i = start; i < end; ++i) {
         End(waking[i]);

@@ -59,6 +59,7 @@ private:
         void Purge();
     };
 
+    void Gather(Node* node, bool on);  // switches a tree, and lists its components in `waking`
     void Activate(Node* root);
     void Deactivate(Node* root);
     void Wake(Component* component);   // created, if it wasn't yet
