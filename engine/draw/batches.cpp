@@ -17,7 +17,8 @@ void Batches::Begin(int newWidth, int newHeight) {
     height = newHeight;
     used = 0;
     clips.assign(1, {{0, 0, float(width), float(height)}});
-    currentClip = 0;
+    effects.assign(1, {});
+    currentClip = currentEffect = 0;
     for (auto& list : corners) list.clear();
 }
 
@@ -27,12 +28,19 @@ int Batches::AddClip(const ClipArea& clip) {
     return int(clips.size()) - 1;
 }
 
+void Batches::UseEffect(const PlacedEffect& effect) {
+    currentEffect = effect.kind == 0 ? 0 : int(effects.size());
+    if (currentEffect) effects.push_back(effect);
+}
+
 // The earliest batch of its kind that nothing in between hides or is hidden by.
 Batches::Batch& Batches::Choose(ProgramKind kind, unsigned texture, Rect touched) {
     Batch* chosen = nullptr;
     for (int i = used - 1; i >= 0 && i >= used - BatchesLookedAt; --i) {
         Batch& batch = batches[i];
-        if (batch.kind == kind && batch.texture == texture && batch.clip == currentClip) chosen = &batch;
+        if (batch.kind == kind && batch.texture == texture && batch.clip == currentClip &&
+            batch.effect == currentEffect)
+            chosen = &batch;
         if (Touch(batch.whole, touched) &&
             std::any_of(batch.parts.begin(), batch.parts.end(), [&](const Rect& part) { return Touch(part, touched); }))
             break;
@@ -46,6 +54,7 @@ Batches::Batch& Batches::Choose(ProgramKind kind, unsigned texture, Rect touched
     batch.kind = kind;
     batch.texture = texture;
     batch.clip = currentClip;
+    batch.effect = currentEffect;
     batch.whole = touched;
     batch.parts.clear();
     batch.indices.clear();
@@ -95,7 +104,7 @@ int Batches::End() {
         size_t bytes = batch.indices.size() * 4;
         glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, offset, bytes, batch.indices.data());
         glBindBuffer(GL_ARRAY_BUFFER, buffers[int(batch.kind)]);
-        UseProgram(batch.kind, width, height, clip.round ? &clip.corners : nullptr);
+        UseProgram(batch.kind, width, height, clip.round ? &clip.corners : nullptr, effects[batch.effect]);
         if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture);
         glScissor(int(clip.pixels.x), int(clip.pixels.y), int(clip.pixels.width), int(clip.pixels.height));
         glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT, reinterpret_cast<void*>(offset));

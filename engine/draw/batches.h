@@ -25,6 +25,9 @@ public:
     void UseClip(int clip) { currentClip = clip; }
     const ClipArea& Clip() const { return clips[currentClip]; }
 
+    // The effect on what follows; one of kind 0 is none.
+    void UseEffect(const PlacedEffect& effect);
+
     // Room for corners that touch at most these pixels; null when none of them can be seen. Indices count from the
     // first of these corners.
     template <class Corner>
@@ -41,7 +44,7 @@ private:
     struct Batch {
         ProgramKind kind;
         unsigned texture;
-        int clip;
+        int clip, effect;
         Rect whole;
         std::vector<Rect> parts;
         std::vector<uint32_t> indices;
@@ -50,7 +53,8 @@ private:
     Batch& Choose(ProgramKind kind, unsigned texture, Rect touched);
 
     int width = 0, height = 0;
-    int currentClip = 0;
+    int currentClip = 0, currentEffect = 0;
+    std::vector<PlacedEffect> effects;
     std::vector<ClipArea> clips;
     std::vector<Batch> batches;  // kept from picture to picture with their memory; the first `used` are alive
     int used = 0;

@@ -1,6 +1,7 @@
 #include "engine/draw/camera.h"
 
 #include "engine/draw/display.h"
+#include "engine/draw/render_target.h"
 
 namespace engine {
 
@@ -37,8 +38,16 @@ std::vector<Ref<Camera>> Camera::All() {
     return all;
 }
 
+std::vector<Ref<Camera>> Camera::OnScreen() {
+    std::vector<Ref<Camera>> cameras = All();
+    std::erase_if(cameras, [](const Ref<Camera>& camera) { return bool(*camera->target); });
+    return cameras;
+}
+
+Vec2 Camera::PictureSize() const { return *target ? (*target)->Picture().Size() : Display::Current().Size(); }
+
 float Camera::Aspect() const {
-    Vec2 size = Display::Current().Size();
+    Vec2 size = PictureSize();
     return size.x / size.y;
 }
 
@@ -46,17 +55,17 @@ float Camera::HeightAt(float distance) const {
     return 2 * (orthographic ? halfHeight : distance * std::tan(fieldOfView * RadiansOfDegree / 2));
 }
 
-float Camera::PixelAt(float distance) const { return HeightAt(distance) / Display::Current().Size().y; }
+float Camera::PixelAt(float distance) const { return HeightAt(distance) / PictureSize().y; }
 
 Vec3 Camera::ToScreen(Vec3 worldPoint) const {
     Vec3 seen = node->Rotation().Inverse() * (worldPoint - node->Position());
     float pixel = PixelAt(seen.z);
     Vec2 fromCentre = pixel == 0 ? Vec2() : seen.XY() / pixel;
-    return {Display::Current().Size() / 2 + fromCentre, seen.z};
+    return {PictureSize() / 2 + fromCentre, seen.z};
 }
 
 Vec3 Camera::ToWorld(Vec3 screenPoint) const {
-    Vec2 fromCentre = screenPoint.XY() - Display::Current().Size() / 2;
+    Vec2 fromCentre = screenPoint.XY() - PictureSize() / 2;
     return node->Position() + node->Rotation() * Vec3(fromCentre * PixelAt(screenPoint.z), screenPoint.z);
 }
 

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class RenderTarget;
+
 class Camera : public Component {
     COMPONENT(Camera)
 public:
@@ -17,6 +19,7 @@ public:
     Shown<int> order{0};                     // later cameras draw over earlier ones
     Shown<int> layers{-1};                   // which layers of nodes it draws, a bit each
     Shown<Colour> background{{0, 0, 0, 1}};  // of the whole picture, if it is the first
+    Shown<Ref<RenderTarget>> target;         // what it draws into; none is the screen
 
     void Fields(FieldList& f) override;
     void Enabled() override;
@@ -26,8 +29,10 @@ public:
     static Ref<Camera> Main();
     // All enabled ones, in the order in which they draw.
     static std::vector<Ref<Camera>> All();
+    static std::vector<Ref<Camera>> OnScreen();  // those of them that have no target
 
-    float Aspect() const;  // width by height
+    Vec2 PictureSize() const;  // in pixels, of its target or of the screen
+    float Aspect() const;      // width by height
     Vec3 ToScreen(Vec3 worldPoint) const;
     Vec3 ToWorld(Vec3 screenPoint) const;
     Ray RayThrough(Vec2 pixel) const;  // from the near plane, its direction of length 1

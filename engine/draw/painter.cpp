@@ -49,7 +49,8 @@ struct Painter::Works {
     Batches batches;
     FlatPlacement view, placement;
     float scale = 1;
-    Colour tint;
+    Colour tint;  // the two below in one
+    Colour givenTint, effectTint;
     bool glow = false;
     std::vector<int> clips;
 
@@ -57,7 +58,7 @@ struct Painter::Works {
         view.right = {width / area.width, 0};
         view.up = {0, height / area.height};
         view.origin = Vec2{-area.x, -area.y} * Vec2{view.right.x, view.up.y};
-        tint = {};
+        tint = givenTint = effectTint = {};
         glow = false;
         clips.assign(1, 0);
         Place({});
@@ -233,9 +234,29 @@ void Painter::Begin(Texture& target, Rect view, Colour background) {
 int Painter::End() { return works->batches.End(); }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }
-void Painter::Tint(Colour colour) { works->tint = colour; }
+
+void Painter::Tint(Colour colour) {
+    works->givenTint = colour;
+    works->tint = colour * works->effectTint;
+}
+
 void Painter::TintMore(Colour colour) { works->tint = works->tint * colour; }
 void Painter::Glow(bool on) { works->glow = on; }
+
+// A tint that only darkens goes into the corners' colours, and so costs no call of its own.
+void Painter::UseEffect(const Effect& effect) {
+    const FlatPlacement& place = works->placement;
+    const Colour& tint = effect.tint;
+    bool onlyDarkens = effect.change.index() == 0 && std::max({tint.r, tint.g, tint.b}) <= 1;
+    works->effectTint = onlyDarkens ? tint : Colour();
+    Tint(works->givenTint);
+    float turn = place.right.x * place.up.y - place.right.y * place.up.x;
+    if (onlyDarkens || turn == 0) return works->batches.UseEffect({});
+    Vec2 x = Vec2{place.up.y, -place.up.x} / turn, y = Vec2{-place.right.y, place.right.x} / turn;
+    works->batches.UseEffect(PlaceEffect(effect, {x.x, x.y, y.x, y.y}, {Dot(x, place.origin), Dot(y, place.origin)}));
+}
+
+void Painter::CloseEffect() { UseEffect({}); }
 
 void Painter::OpenClip(Rect area, Corners corners) {
     const FlatPlacement& place = works->placement;

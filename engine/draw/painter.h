@@ -16,6 +16,7 @@
 
 namespace engine {
 
+struct Effect;
 class Screen;
 
 // Part of a sprite that is drawn, for bars and clocks.
@@ -63,6 +64,10 @@ public:
     void Tint(Colour colour);             // times every colour
     void TintMore(Colour colour);         // and times this one
     void Glow(bool on);                   // light that is added to what lies below; surfaces stay as they are
+
+    // An effect on all that follows, in the place of the one before. It is given in the units of the present place.
+    void UseEffect(const Effect& effect);
+    void CloseEffect();
 
     // Only draw within this area, and within those that are still open.
     void OpenClip(Rect area, Corners corners = {});

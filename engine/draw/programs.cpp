@@ -174,9 +174,9 @@ vec4 Paint() {
 
 struct BuiltProgram {
     unsigned name = 0, layout = 0;
-    int target = -1, across = -1, place = -1, corners = -1;
+    int target = -1, across = -1, place = -1, corners = -1, effect = -1;
 };
-BuiltProgram builtPrograms[ProgramKinds][2];
+BuiltProgram builtPrograms[ProgramKinds][2 * EffectKinds];
 
 unsigned Compile(unsigned stage, const std::string& source) {
     unsigned shader = glCreateShader(stage);
@@ -191,7 +191,7 @@ unsigned Compile(unsigned stage, const std::string& source) {
     throw Error(Text("A shader doesn't compile: ") + log);
 }
 
-void Build(BuiltProgram& program, const ProgramSource& source, bool clipped) {
+void Build(BuiltProgram& program, const ProgramSource& source, bool clipped, int effect) {
     std::string vertex = "#version 300 es\n#define V out\nuniform vec2 target;\n";
     std::string fragment = "#version 300 es\nprecision highp float;\n#define V in\nout vec4 result;\n";
     for (const CornerPart& part : source.parts)
@@ -199,15 +199,16 @@ void Build(BuiltProgram& program, const ProgramSource& source, bool clipped) {
     vertex += std::string(source.varyings) +
               "\nvoid main() {\ngl_Position = vec4(position * target - 1.0, 0.0, 1.0);\n" + source.vertex + "\n}\n";
     fragment += std::string(source.varyings) + "\n" + TestBox + source.fragment;
+    fragment += EffectSource(effect);
     fragment += clipped ? R"(
 uniform vec4 clipAcross, clipPlace, clipCorners;
 void main() {
     vec2 p = vec2(dot(clipAcross.xy, gl_FragCoord.xy), dot(clipAcross.zw, gl_FragCoord.xy)) - clipPlace.xy;
     float sharp = inversesqrt(max(dot(clipAcross.xy, clipAcross.xy), 1e-12));
     float d = Box(p, clipPlace.zw, Corner(p, clipCorners));
-    result = Paint() * clamp(0.5 - d * sharp, 0.0, 1.0);
+    result = Finish(Paint()) * clamp(0.5 - d * sharp, 0.0, 1.0);
 })"
-                        : "\nvoid main() { result = Paint(); }\n";
+                        : "\nvoid main() { result = Finish(Paint()); }\n";
 
     program.name = glCreateProgram();
     glAttachShader(program.name, Compile(GL_VERTEX_SHADER, vertex));
@@ -221,6 +222,7 @@ void main() {
     program.across = glGetUniformLocation(program.name, "clipAcross");
     program.place = glGetUniformLocation(program.name, "clipPlace");
     program.corners = glGetUniformLocation(program.name, "clipCorners");
+    program.effect = glGetUniformLocation(program.name, "effect");
 }
 
 }  // namespace
@@ -235,16 +237,17 @@ PackedColour PackMultiplied(Colour c) { return Pack({c.r * c.a, c.g * c.a, c.b *
 int CornerBytes(ProgramKind kind) { return Source(kind).bytes; }
 
 void ForgetPrograms() {
-    for (auto& pair : builtPrograms)
-        for (BuiltProgram& program : pair) program = {};
+    for (auto& variants : builtPrograms)
+        for (BuiltProgram& program : variants) program = {};
 }
 
-void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip) {
+void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, const PlacedEffect& effect) {
     const ProgramSource& source = Source(kind);
-    BuiltProgram& program = builtPrograms[int(kind)][clip != nullptr];
-    if (!program.name) Build(program, source, clip != nullptr);
+    BuiltProgram& program = builtPrograms[int(kind)][2 * effect.kind + (clip != nullptr)];
+    if (!program.name) Build(program, source, clip != nullptr, effect.kind);
     glUseProgram(program.name);
     glUniform2f(program.target, 2.0f / width, 2.0f / height);
+    if (effect.kind) glUniform4fv(program.effect, PlacedEffect::Rows, &effect.numbers[0].x);
     if (clip) {
         glUniform4fv(program.across, 1, clip->across);
         glUniform4fv(program.place, 1, clip->place);

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "engine/base/maths.h"
+#include "engine/draw/effect_programs.h"
 
 namespace engine {
 
@@ -62,7 +62,7 @@ struct RoundClip {
     float place[4];   // where the area's centre lies for them; half its size
     float corners[4];
 };
-void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip);
+void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, const PlacedEffect& effect);
 int CornerBytes(ProgramKind kind);
 // Forget what an earlier graphics context knew.
 void ForgetPrograms();

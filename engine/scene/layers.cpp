@@ -21,4 +21,9 @@ LayerNames& SortingLayers() {
     return *layers;
 }
 
+int LayerBit(TextView name) {
+    int index = NodeLayers().Index(name);
+    return index < 0 ? 0 : 1 << index;
+}
+
 }  // namespace engine

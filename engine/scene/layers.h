@@ -22,4 +22,7 @@ private:
 LayerNames& NodeLayers();     // "Default", "UI" unless the game sets others
 LayerNames& SortingLayers();  // likewise
 
+// The bit of a node layer, for cameras and rays; 0 when it is unknown.
+int LayerBit(TextView name);
+
 }  // namespace engine

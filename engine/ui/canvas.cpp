@@ -29,7 +29,7 @@ bool Canvas::IsOutermost() const { return !node->Parent() || !node->Parent()->Ge
 Ref<Camera> Canvas::ShownBy() const { return camera || fillsScreen ? camera : Camera::Main(); }
 
 Canvas::Place Canvas::WorkOutPlace() const {
-    Vec2 screen = Display::Current().Size();
+    Vec2 screen = camera ? camera->PictureSize() : Display::Current().Size();
     Vec2 growth{screen.x / reference->x, screen.y / reference->y};
     float pixelsPerUnit = fit == CanvasFit::Expand ? std::min(growth.x, growth.y)
                                                    : std::pow(growth.x, 1 - match) * std::pow(growth.y, match);

@@ -30,8 +30,8 @@ public:
     Shown<CanvasFit> fit{CanvasFit::Match};
     Shown<float> match{1.0f};  // 0 keeps the reference's width, 1 its height
 
-    // Drawn by sorting layer, then order, then place in the tree. A canvas below another one is part of it unless it
-    // has an order of its own.
+    // Drawn by sorting layer, then order, then from far to near, then place in the tree. A canvas below another one is
+    // part of it unless it has an order of its own.
     Shown<bool> ownOrder{false};
     Shown<Text> sortingLayer{"Default"};
     Shown<int> order{0};

@@ -27,28 +27,40 @@ void Canvases::FitToScreen() {
 }
 
 const std::vector<CanvasSheet*>& Canvases::Sheets() {
-    if (collectedAt != pictureChanges) Collect();
+    if (collectedAt != pictureChanges) Collect(Camera::OnScreen());
     collectedAt = pictureChanges;
     return sheets;
 }
 
-void Canvases::Collect() {
+const std::vector<CanvasSheet*>& Canvases::SheetsOf(Ref<Camera> camera) {
+    Collect({camera});
+    collectedAt = ~uint64_t(0);
+    return sheets;
+}
+
+static float DistanceFromCamera(const Canvas& outermost) {
+    if (outermost.IsOverlay()) return 0;
+    return outermost.fillsScreen ? *outermost.distance : outermost.ShownBy()->ToScreen(outermost.node->Position()).z;
+}
+
+void Canvases::Collect(const std::vector<Ref<Camera>>& cameras) {
     used = 0;
     sheets.clear();
     masks.clear();
     // Later cameras draw over earlier ones, and overlays lie above all that cameras draw.
-    std::vector<Ref<Camera>> cameras = Camera::All();
     for (Canvas* canvas : canvases) {
         if (!canvas->IsOutermost()) continue;
         auto camera = std::find(cameras.begin(), cameras.end(), canvas->ShownBy());
         if (camera == cameras.end() && !canvas->IsOverlay()) continue;
         size_t first = sheets.size();
         Walk(canvas->node, {nullptr, 1, -1, true, false});
-        for (size_t i = first; i < sheets.size(); ++i) sheets[i]->camera = camera - cameras.begin();
+        for (size_t i = first; i < sheets.size(); ++i) {
+            sheets[i]->camera = camera - cameras.begin();
+            sheets[i]->rank.nearness = -DistanceFromCamera(*canvas);
+        }
     }
     std::sort(sheets.begin(), sheets.end(), [](const CanvasSheet* a, const CanvasSheet* b) {
-        return std::tuple(a->camera, a->sortingLayer, a->order, a->treeOrder) <
-               std::tuple(b->camera, b->sortingLayer, b->order, b->treeOrder);
+        return std::tuple(a->camera, a->rank, a->treeOrder) < std::tuple(b->camera, b->rank, b->treeOrder);
     });
 }
 
@@ -58,8 +70,7 @@ CanvasSheet* Canvases::Begin(Canvas* canvas, Canvas* outermost) {
     sheet->treeOrder = used++;
     sheet->canvas = canvas;
     sheet->outermost = outermost;
-    sheet->sortingLayer = SortingLayers().Index(*canvas->sortingLayer);
-    sheet->order = canvas->order;
+    sheet->rank = {SortingLayers().Index(*canvas->sortingLayer), canvas->order};
     sheet->items.clear();
     sheet->touchables.clear();
     sheets.push_back(sheet);

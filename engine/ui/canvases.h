@@ -18,12 +18,19 @@ struct CanvasMask {
     int outer;  // the mask around it, -1 for none
 };
 
+// Where something lies among all that one camera shows: the greater one is on top.
+struct DrawingRank {
+    int sortingLayer = 0, order = 0;
+    float nearness = 0;  // its distance in front of the camera, below 0
+    friend auto operator<=>(const DrawingRank&, const DrawingRank&) = default;
+};
+
 // A canvas with an order of its own, with all that lies on it and on the canvases that are part of it.
 struct CanvasSheet {
     Canvas* canvas = nullptr;
     Canvas* outermost = nullptr;
     ptrdiff_t camera = 0;  // the place of the one that shows it among all
-    int sortingLayer = 0, order = 0;
+    DrawingRank rank;
     size_t treeOrder = 0;
     std::vector<CanvasItem> items;     // in drawing order
     std::vector<Graphic*> touchables;  // likewise, those that a touch can reach
@@ -44,6 +51,8 @@ public:
     // From the lowest to the topmost, per camera; made anew only when something has changed. Good until the next
     // change.
     const std::vector<CanvasSheet*>& Sheets();
+    // Those of one camera, on the screen or not. Good until either is asked for again.
+    const std::vector<CanvasSheet*>& SheetsOf(Ref<Camera> camera);
     const std::vector<CanvasMask>& Masks() const { return masks; }
 
 private:
@@ -54,7 +63,7 @@ private:
         bool blocksHits, takesTouches;
         const Control* control = nullptr;
     };
-    void Collect();
+    void Collect(const std::vector<Ref<Camera>>& cameras);
     void Walk(const Node* node, Around around);
     CanvasSheet* Begin(Canvas* canvas, Canvas* outermost);
 

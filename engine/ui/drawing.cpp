@@ -2,9 +2,13 @@
 
 #include "engine/base/error.h"
 #include "engine/draw/display.h"
+#include "engine/draw/effect.h"
+#include "engine/draw/render_target.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/layers.h"
 #include "engine/ui/canvases.h"
 #include "engine/ui/control.h"
+#include "engine/world/renderer.h"
 
 namespace engine {
 
@@ -12,6 +16,34 @@ namespace engine {
 constexpr float LeastAlpha = 1.0f / 512;
 
 static Drawing* currentDrawing = nullptr;
+
+namespace {
+
+struct SeenRenderer {
+    DrawingRank rank;
+    Renderer* renderer;
+};
+
+// From the lowest to the topmost.
+std::vector<SeenRenderer> RenderersSeenBy(const Camera& camera) {
+    std::vector<SeenRenderer> seen;
+    Frustum space = camera.SeenSpace();
+    Plane lens = Plane::Through(camera.node->Position(), camera.node->Forward());
+    for (Renderer* renderer : Renderer::All()) {
+        if (!renderer->IsLive() || !(camera.layers >> renderer->node->Layer() & 1)) continue;
+        // Shadows and glows reach beyond the bounds.
+        Box bounds = renderer->Bounds();
+        if (!space.Sees(Box::Around(bounds.Centre(), bounds.Size() * 2))) continue;
+        float depth = lens.Distance(renderer->node->Position());
+        seen.push_back({{SortingLayers().Index(*renderer->sortingLayer), renderer->order, -depth}, renderer});
+    }
+    std::sort(seen.begin(), seen.end(), [](const SeenRenderer& a, const SeenRenderer& b) {
+        return a.rank != b.rank ? a.rank < b.rank : a.renderer->Serial() < b.renderer->Serial();
+    });
+    return seen;
+}
+
+}  // namespace
 
 Drawing::Drawing() { currentDrawing = this; }
 
@@ -29,36 +61,111 @@ void Drawing::ShowOn(Screen* newScreen) {
 }
 
 void Drawing::Step() {
+    HandOverPictures();
     if (!screen || shown == pictureChanges) return;
+    for (Ref<Camera> camera : Camera::All())
+        if (*camera->target) Render(*camera, **camera->target);
     shown = pictureChanges;
     ++pictures;
-    std::vector<Ref<Camera>> cameras = Camera::All();
+    DrawScreen();
+}
+
+void Drawing::DrawScreen() {
+    std::vector<Ref<Camera>> cameras = Camera::OnScreen();
     Vec2 size = Display::Current().Size();
     painter->Begin(*screen, {0, 0, size.x, size.y}, cameras.empty() ? Colour{0, 0, 0, 1} : *cameras[0]->background);
-    DrawCanvases();
+    const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
+    for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
+    DrawSeenBy(nullptr, sheets);
     painter->End();
     screen->Show();
 }
 
-void Drawing::DrawCanvases() {
-    for (const CanvasSheet* sheet : Canvases::Current().Sheets()) {
-        Ref<Camera> shownBy = sheet->outermost->ShownBy();
-        const Camera* camera = shownBy.Get();
-        if (camera && !(camera->layers >> sheet->canvas->node->Layer() & 1)) continue;
-        for (const CanvasItem& item : sheet->items) {
-            if (item.alpha < LeastAlpha) continue;
-            UseMask(item.mask, camera);
-            const Matrix& place = item.graphic->node->ToWorld();
-            PlaceOn(item.graphic->control ? item.graphic->control->Posed(place) : place, camera);
-            painter->Tint({1, 1, 1, item.alpha});
-            try {
-                item.graphic->Draw(*painter);
-            } catch (...) {
-                LogCaught(item.graphic->Type().name);
-            }
+bool Drawing::BeginOn(const RenderTarget& target, Colour background) {
+    Texture picture = target.Picture();
+    if (!screen || picture.IsNone()) return false;
+    painter->Begin(picture, {0, 0, picture.Size().x, picture.Size().y}, background);
+    PictureChanged();
+    return true;
+}
+
+void Drawing::Render(Camera& camera, RenderTarget& target) {
+    if (!BeginOn(target, camera.background)) return;
+    Ref<RenderTarget> usual = camera.target;
+    camera.target = &target;
+    Canvases::Current().FitToScreen();
+    DrawSeenBy(&camera, Canvases::Current().SheetsOf(&camera));
+    painter->End();
+    camera.target = usual;
+    Canvases::Current().FitToScreen();
+}
+
+void Drawing::Copy(const Texture& picture, RenderTarget& target) {
+    if (picture == target.Picture() || !BeginOn(target, {0, 0, 0, 0})) return;
+    painter->DrawSprite(picture, {0, 0, float(target.Width()), float(target.Height())});
+    painter->End();
+}
+
+void Drawing::AfterNextPicture(Ref<Camera> camera, Function<void(const Texture&)> take) {
+    wantedPictures.push_back({camera, std::move(take)});
+}
+
+void Drawing::HandOverPictures() {
+    for (const WantedPicture& wanted : std::exchange(wantedPictures, {})) {
+        if (!wanted.camera) continue;
+        Vec2 size = wanted.camera->PictureSize();
+        RenderTarget target(int(size.x), int(size.y));
+        Render(*wanted.camera, target);
+        try {
+            wanted.take(target.Picture());
+        } catch (...) {
+            LogCaught("a camera's picture");
         }
-        UseMask(-1, camera);
     }
+}
+
+// Without a camera these are the overlays. A canvas lies on top of a renderer of the same rank.
+void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets) {
+    std::vector<SeenRenderer> renderers = camera ? RenderersSeenBy(*camera) : std::vector<SeenRenderer>();
+    auto next = renderers.begin();
+    for (const CanvasSheet* sheet : sheets) {
+        if (sheet->outermost->ShownBy().Get() != camera) continue;
+        if (camera && !(camera->layers >> sheet->canvas->node->Layer() & 1)) continue;
+        for (; next != renderers.end() && next->rank <= sheet->rank; ++next) DrawRenderer(*next->renderer, *camera);
+        DrawSheet(*sheet, camera);
+    }
+    for (; next != renderers.end(); ++next) DrawRenderer(*next->renderer, *camera);
+}
+
+void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {
+    PlaceOn(renderer.node->ToWorld(), &camera);
+    painter->Tint({});
+    try {
+        renderer.UseMaterial(*painter, 0);
+        renderer.Draw(*painter);
+    } catch (...) {
+        LogCaught(renderer.Type().name);
+    }
+    painter->CloseEffect();
+}
+
+void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera) {
+    for (const CanvasItem& item : sheet.items) {
+        if (item.alpha < LeastAlpha) continue;
+        const Node& node = *item.graphic->node;
+        UseMask(item.mask, camera);
+        PlaceOn(item.graphic->control ? item.graphic->control->Posed(node.ToWorld()) : node.ToWorld(), camera);
+        painter->Tint({1, 1, 1, item.alpha});
+        const Material* material = item.graphic->material->Get();
+        if (material) painter->UseEffect(EffectOf(material, {}, node.LocalRect()));
+        try {
+            item.graphic->Draw(*painter);
+        } catch (...) {
+            LogCaught(item.graphic->Type().name);
+        }
+        if (material) painter->CloseEffect();
+    }
+    UseMask(-1, camera);
 }
 
 void Drawing::PlaceOn(Matrix place, const Camera* camera) {
@@ -71,7 +178,7 @@ void Drawing::PlaceOn(Matrix place, const Camera* camera) {
         float scale = pixel > 0 ? 1 / pixel : 0;
         place.right = place.right * scale;
         place.up = place.up * scale;
-        place.origin = place.origin * scale + Vec3(Display::Current().Size() / 2);
+        place.origin = place.origin * scale + Vec3(camera->PictureSize() / 2);
     }
     painter->Place(place);
 }

@@ -1,4 +1,4 @@
-// Draws all canvases at the end of every frame in which something has changed.
+// Draws what the cameras see, canvases and renderers, at the end of every frame in which something has changed.
 #pragma once
 
 #include <memory>
@@ -9,6 +9,9 @@
 namespace engine {
 
 class Camera;
+struct CanvasSheet;
+class Renderer;
+class RenderTarget;
 class Screen;
 
 class Drawing {
@@ -22,16 +25,34 @@ public:
     Screen* ShownOn() const { return screen; }
     int64_t PicturesDrawn() const { return pictures; }
 
+    // Draws what a camera sees now, on its background, also when it is switched off or hidden.
+    void Render(Camera& camera, RenderTarget& target);
+    // Fills a target with a picture of any size.
+    void Copy(const Texture& picture, RenderTarget& target);
+    // Hands over what a camera sees at the end of this frame, once, unless the camera is gone by then. The picture
+    // lasts for the call.
+    void AfterNextPicture(Ref<Camera> camera, Function<void(const Texture&)> take);
+
     void Step();  // called by the engine
 
 private:
-    void DrawCanvases();
+    struct WantedPicture {
+        Ref<Camera> camera;
+        Function<void(const Texture&)> take;
+    };
+    void HandOverPictures();
+    void DrawScreen();
+    bool BeginOn(const RenderTarget& target, Colour background);
+    void DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets);
+    void DrawRenderer(Renderer& renderer, const Camera& camera);
+    void DrawSheet(const CanvasSheet& sheet, const Camera* camera);
     void PlaceOn(Matrix place, const Camera* camera);
     void UseMask(int mask, const Camera* camera);
 
     Screen* screen = nullptr;
     std::unique_ptr<Painter> painter;
     std::vector<int> openMasks;
+    std::vector<WantedPicture> wantedPictures;
     uint64_t shown = 0;  // how many changes the present picture knows
     int64_t pictures = 0;
 };

@@ -1,6 +1,7 @@
 // Something to see in a canvas: a picture, a text, a surface. It fills its node's rectangle.
 #pragma once
 
+#include "engine/draw/material.h"
 #include "engine/ui/canvas_part.h"
 
 namespace engine {
@@ -14,13 +15,18 @@ public:
 
     Shown<Colour> colour;
     Shown<bool> takesHits{true};
-    float touchMargin = 0;  // touches count this far around its rectangle
+    Shown<Ref<Material>> material;  // shared with others; none draws it as it is
+    float touchMargin = 0;          // touches count this far around its rectangle
 
     void Fields(FieldList& f) override {
         f("colour", colour);
         f("takesHits", takesHits);
         f("touchMargin", touchMargin);
+        f("material", material);
     }
+
+    // Its material, to be changed for this graphic alone: a copy takes the place of a shared one.
+    Ref<Material> OwnMaterial();
 
     // Paints it around (0, 0), the node's pivot, in units of the canvas. The painter knows the place, the groups'
     // opacity and the masks already. Called only when something has changed, so whatever changes how it looks is a
@@ -34,6 +40,7 @@ protected:
 private:
     friend class Canvases;
     friend class Drawing;
+    Ref<Material> ownMaterial;
 };
 
 }  // namespace engine

@@ -67,7 +67,7 @@ void Label::Fields(FieldList& f) {
     f("outline", outline, ReadLine);
     f("shadow", shadow, +[](TextView number) { return Words(number).NextNumber(); });
     f("font", font);
-    f("material", material);
+    f("fontMaterial", fontMaterial);
 }
 
 float Label::PreferredWidth() const { return SetIn({}, unbroken).block.width + margins->left + margins->right; }
@@ -135,7 +135,7 @@ Vec2 Label::Origin() const {
 
 TextLook Label::ShownLook() const {
     static const FontMaterial plain;
-    const FontMaterial& shared = *material ? **material : plain;
+    const FontMaterial& shared = *fontMaterial ? **fontMaterial : plain;
     std::optional<Tone> tone = *on ? *on : shared.on;
     TextLook look = tone ? LookOnTone(*tone, colour, ShownSize()) : TextLook{.colour = colour};
     look.outline = outline->value_or(shared.outline.value_or(look.outline));

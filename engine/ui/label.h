@@ -39,11 +39,11 @@ public:
     Shown<float> minimumSize{18};
     Shown<float> fatter;  // added around the letters, times the size; below 0 for fine print
 
-    Shown<std::optional<Tone>> on;       // what it stands on: "leaf"; "cocoa" over the town
-    Shown<std::optional<Line>> outline;  // in place of the tone's: "3 cocoa"
-    Shown<std::optional<float>> shadow;  // likewise: a copy of the outline, this much lower
-    Shown<Ref<FontAsset>> font;          // none: the kit's
-    Shown<Ref<FontMaterial>> material;   // gives those of the three above that aren't set here
+    Shown<std::optional<Tone>> on;          // what it stands on: "leaf"; "cocoa" over the town
+    Shown<std::optional<Line>> outline;     // in place of the tone's: "3 cocoa"
+    Shown<std::optional<float>> shadow;     // likewise: a copy of the outline, this much lower
+    Shown<Ref<FontAsset>> font;             // none: the kit's
+    Shown<Ref<FontMaterial>> fontMaterial;  // gives those of the three above that aren't set here
 
     // The room that the text would like: in unbroken lines, and at the node's present width. Right at once after any
     // change, as is all below.
