@@ -11,19 +11,9 @@
 #include "engine/draw/painter.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/rich_text.h"
 
 namespace engine {
-
-// A stretch of a label's text that looks alike. Lengths are those at the label's full size.
-struct TextRun {
-    Text text;
-    float size = 0;
-    float step = 0;  // the width of each character, if above 0
-    std::optional<Colour> colour;
-    bool bold = false;
-    Text sprite;  // the path of a picture that stands in place of text
-    Text link;
-};
 
 class Label : public Graphic, public LayoutSource {
     COMPONENT(Label)
