@@ -173,6 +173,18 @@ std::u16string ToUtf16(TextView text) {
     return units;
 }
 
+std::u32string ToLetters(TextView text) {
+    std::u32string letters;
+    while (!text.empty()) letters += TakeLetter(text);
+    return letters;
+}
+
+Text FromLetters(std::u32string_view letters) {
+    std::string out;
+    for (char32_t letter : letters) AppendLetter(out, letter);
+    return out;
+}
+
 Text FromUtf16(std::u16string_view units) {
     std::string out;
     for (size_t i = 0; i < units.size(); ++i) {

@@ -52,5 +52,8 @@ Text ToLower(TextView text);
 // For what works on UTF-16 units. What is no valid text comes out as U+FFFD.
 std::u16string ToUtf16(TextView text);
 Text FromUtf16(std::u16string_view units);
+// Likewise for what works on whole letters.
+std::u32string ToLetters(TextView text);
+Text FromLetters(std::u32string_view letters);
 
 }  // namespace engine

@@ -30,16 +30,16 @@ Ref<Camera> Camera::Main() {
     return nullptr;
 }
 
-std::vector<Ref<Camera>> Camera::All() {
-    std::vector<Ref<Camera>> all;
+Scratch<Ref<Camera>> Camera::All() {
+    Scratch<Ref<Camera>> all;
     auto isBefore = [](int order, const Ref<Camera>& other) { return order < other->order; };
     for (Camera* camera : enabledCameras)
         all.insert(std::upper_bound(all.begin(), all.end(), *camera->order, isBefore), camera);
     return all;
 }
 
-std::vector<Ref<Camera>> Camera::OnScreen() {
-    std::vector<Ref<Camera>> cameras = All();
+Scratch<Ref<Camera>> Camera::OnScreen() {
+    Scratch<Ref<Camera>> cameras = All();
     std::erase_if(cameras, [](const Ref<Camera>& camera) { return bool(*camera->target); });
     return cameras;
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/geometry.h"
+#include "engine/base/scratch.h"
 #include "engine/scene/node.h"
 
 namespace engine {
@@ -28,8 +29,8 @@ public:
     // The enabled one that is tagged "MainCamera".
     static Ref<Camera> Main();
     // All enabled ones, in the order in which they draw.
-    static std::vector<Ref<Camera>> All();
-    static std::vector<Ref<Camera>> OnScreen();  // those of them that have no target
+    static Scratch<Ref<Camera>> All();
+    static Scratch<Ref<Camera>> OnScreen();  // those of them that have no target
 
     Vec2 PictureSize() const;  // in pixels, of its target or of the screen
     float Aspect() const;      // width by height

@@ -16,6 +16,7 @@
 #include "engine/scene/application.h"
 #include "engine/scene/engine.h"
 #include "engine/ui/drawing.h"
+#include "engine/ui/input.h"
 
 namespace engine {
 
@@ -65,8 +66,8 @@ struct Driver::Machine {
     std::unique_ptr<HttpTransport> network = NetworkTransport();
     Engine engine;
 
-    double lastFrame = 0, nextFrame = 0;                  // real seconds
-    std::optional<bool> verticalSync, screenNeverSleeps;  // as the system knows them
+    double lastFrame = 0, nextFrame = 0;                            // real seconds
+    std::optional<bool> verticalSync, screenNeverSleeps, keyboard;  // as the system knows them
 };
 
 Driver::Machine::Machine(const DriverSetup& setup)
@@ -123,6 +124,8 @@ void Driver::Machine::FollowSettings() {
         window->WaitForDisplay(wanted.verticalSync);
     if (std::exchange(screenNeverSleeps, wanted.screenNeverSleeps) != wanted.screenNeverSleeps)
         wanted.screenNeverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    bool isTyping = bool(Input::Current().typist);
+    if (std::exchange(keyboard, isTyping) != isTyping) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 // Without a target rate, pictures follow each other at once; frames that draw nothing still keep the usual one.

@@ -18,6 +18,7 @@
 #include "engine/ui/input.h"
 #include "engine/ui/layouts.h"
 #include "engine/ui/pointers.h"
+#include "engine/ui/scroll_view.h"
 
 namespace engine {
 
@@ -49,6 +50,7 @@ struct Engine::Parts {
     Pointers pointers;
     Canvases canvases;
     Layouts layouts;
+    ScrollViews scrollViews;
     Drawing drawing;
     Scene scene;
     Assets assets;
@@ -82,6 +84,7 @@ void Engine::Tick(float seconds) {
     clock.realTime = wallClock.RealSeconds();
     clock.gameTime += clock.frameTime;
 
+    if (clock.frame == 1) sceneLoaded();
     parts->application.Step();
     parts->canvases.FitToScreen();
     parts->input.Step();
@@ -95,6 +98,8 @@ void Engine::Tick(float seconds) {
     parts->scene.RunLate();
     parts->canvases.FitToScreen();
     parts->layouts.Step();
+    parts->scrollViews.Step(seconds);
+    parts->layouts.Step();  // the rows that scrolling has brought
     parts->scene.ReportSizes();
     parts->scene.RemoveDoomed();
     parts->drawing.Step();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/clock.h"
+#include "engine/scene/callbacks.h"
 #include "engine/scene/node.h"
 
 namespace engine {
@@ -35,6 +36,9 @@ public:
 
     // One frame, this many unscaled seconds long.
     void Tick(float seconds);
+
+    // Once, when the start-up has built the scene: before all else in the first frame.
+    Callbacks<> sceneLoaded;
 
     FrameClock clock;
     const WallClock& wallClock;

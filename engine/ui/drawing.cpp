@@ -25,8 +25,8 @@ struct SeenRenderer {
 };
 
 // From the lowest to the topmost.
-std::vector<SeenRenderer> RenderersSeenBy(const Camera& camera) {
-    std::vector<SeenRenderer> seen;
+Scratch<SeenRenderer> RenderersSeenBy(const Camera& camera) {
+    Scratch<SeenRenderer> seen;
     Frustum space = camera.SeenSpace();
     Plane lens = Plane::Through(camera.node->Position(), camera.node->Forward());
     for (Renderer* renderer : Renderer::All()) {
@@ -71,7 +71,7 @@ void Drawing::Step() {
 }
 
 void Drawing::DrawScreen() {
-    std::vector<Ref<Camera>> cameras = Camera::OnScreen();
+    Scratch<Ref<Camera>> cameras = Camera::OnScreen();
     Vec2 size = Display::Current().Size();
     painter->Begin(*screen, {0, 0, size.x, size.y}, cameras.empty() ? Colour{0, 0, 0, 1} : *cameras[0]->background);
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
@@ -126,7 +126,7 @@ void Drawing::HandOverPictures() {
 
 // Without a camera these are the overlays. A canvas lies on top of a renderer of the same rank.
 void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets) {
-    std::vector<SeenRenderer> renderers = camera ? RenderersSeenBy(*camera) : std::vector<SeenRenderer>();
+    Scratch<SeenRenderer> renderers = camera ? RenderersSeenBy(*camera) : Scratch<SeenRenderer>();
     auto next = renderers.begin();
     for (const CanvasSheet* sheet : sheets) {
         if (sheet->outermost->ShownBy().Get() != camera) continue;
@@ -187,7 +187,7 @@ void Drawing::PlaceOn(Matrix place, const Camera* camera) {
 void Drawing::UseMask(int mask, const Camera* camera) {
     if (mask == (openMasks.empty() ? -1 : openMasks.back())) return;
     const std::vector<CanvasMask>& masks = Canvases::Current().Masks();
-    std::vector<int> wanted;
+    Scratch<int> wanted;
     for (int i = mask; i >= 0; i = masks[static_cast<size_t>(i)].outer) wanted.insert(wanted.begin(), i);
     size_t same = 0;
     while (same < std::min(wanted.size(), openMasks.size()) && wanted[same] == openMasks[same]) ++same;

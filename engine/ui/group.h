@@ -14,6 +14,9 @@ public:
     Shown<bool> interactable{true};  // off: buttons and other widgets below take no clicks
     Shown<bool> blocksHits{true};    // off: touches go through to whatever lies behind
 
+    // Both at once. On the outermost group this is the switch for all touch: a plain flag, where a TouchLock counts.
+    void SetTouch(bool on) { interactable = blocksHits = on; }
+
     void Fields(FieldList& f) override {
         f("alpha", alpha);
         f("interactable", interactable);

@@ -73,6 +73,7 @@ void Input::UpdateMouse() {
             if (mouse.wentDown || mouse.wentUp) break;
             (isDown ? mouse.wentDown : mouse.wentUp) = true;
         }
+        hasMouse = true;
         mouse.isDown = isDown;
         mouse.position = position;
         ++done;

@@ -42,11 +42,13 @@ public:
     bool multiTouch = true;  // off: further fingers are not there as long as one is
 
     // For tools on a desk. Keys go by the name that is printed on them: "F5", "Escape".
+    bool HasMouse() const { return hasMouse; }  // once one has been reported
     const PrimaryPointer& Mouse() const { return mouse; }
     float Wheel() const { return wheel; }
     bool WentDown(TextView key) const;
     // What was typed in this frame.
     const Text& Typed() const { return typed; }
+    Ref<Object> typist;  // who takes it; a phone shows its keyboard as long as there is one
 
     // What the device or a test reports, in its order; it counts from the next frame on. A finger that comes and goes
     // between two frames is seen to come in the one and to go in the other.
@@ -69,7 +71,7 @@ private:
     std::vector<Text> keys, nextKeys;
     Text typed, nextTyped;
     float wheel = 0, nextWheel = 0;
-    bool back = false, nextBack = false, wasPaused = false;
+    bool back = false, nextBack = false, wasPaused = false, hasMouse = false;
 };
 
 }  // namespace engine

@@ -133,6 +133,13 @@ Vec2 Label::Origin() const {
     return {room.x + room.width * align->x, middle + block.BaselineFromCentre()};
 }
 
+Vec2 Label::TextEnd() const {
+    const TextBlock& block = ShownSetting().block;
+    const TextLine& line = block.lines.back();
+    float x = line.count > 0 ? block.glyphs.back().at.x + block.glyphs.back().advance : line.left;
+    return Origin() + Vec2{x, line.baseline + block.capitals / 2};
+}
+
 TextLook Label::ShownLook() const {
     static const FontMaterial plain;
     const FontMaterial& shared = *fontMaterial ? **fontMaterial : plain;

@@ -8,8 +8,6 @@ namespace engine {
 
 namespace {
 
-float Along(Vec2 size, Axis axis) { return axis == Axis::Horizontal ? size.x : size.y; }
-
 // Sums up what a layout goes by, to notice when it changes.
 class LayoutHash {
 public:
@@ -102,8 +100,8 @@ void Layout::Fields(FieldList& f) {
     f("align", align);
 }
 
-std::vector<Node*> Layout::LaidOut() const {
-    std::vector<Node*> children;
+Scratch<Node*> Layout::LaidOut() const {
+    Scratch<Node*> children;
     for (int i = 0; i < node->ChildCount(); ++i) {
         Node* child = node->Child(i).Get();
         if (!child->IsActive()) continue;
@@ -171,7 +169,7 @@ LayoutSize LinearLayout::SizeAlong(Axis axis) const {
 }
 
 void LinearLayout::Arrange(Axis axis) {
-    std::vector<Node*> children = LaidOut();
+    Scratch<Node*> children = LaidOut();
     if (children.empty()) return;
     bool fill = Children(axis) == ChildSize::Fill;
     float room = Along(node->Size(), axis) - Padding(axis);
@@ -244,7 +242,7 @@ LayoutSize GridLayout::SizeAlong(Axis axis) const {
 }
 
 void GridLayout::Arrange(Axis axis) {
-    std::vector<Node*> children = LaidOut();
+    Scratch<Node*> children = LaidOut();
     int across = Columns(static_cast<int>(children.size()));
     int used = std::min(across, static_cast<int>(children.size()));
     float step = Along(*cellSize, axis) + Along(*spacing, axis);

@@ -3,11 +3,14 @@
 // that code has moved stays where it is until then.
 #pragma once
 
+#include "engine/base/scratch.h"
 #include "engine/scene/node.h"
 
 namespace engine {
 
 enum class Axis { Horizontal, Vertical };
+inline float Along(const Vec2& both, Axis axis) { return axis == Axis::Horizontal ? both.x : both.y; }
+inline float& Along(Vec2& both, Axis axis) { return axis == Axis::Horizontal ? both.x : both.y; }
 
 // The room that something needs along one axis.
 struct LayoutSize {
@@ -65,7 +68,7 @@ public:
     virtual ChildSize Children(Axis axis) const = 0;
 
 protected:
-    std::vector<Node*> LaidOut() const;  // the active children that take part
+    Scratch<Node*> LaidOut() const;  // the active children that take part
     float Padding(Axis axis) const;
     // Puts a child this far behind the padding at the left or top.
     void Place(Node* child, Axis axis, float inset, float size) const;

@@ -46,7 +46,7 @@ void Layouts::Step() {
 
 void Layouts::LayOut(const Node* root) {
     Sort();
-    std::vector<LayoutPart*> below;
+    Scratch<LayoutPart*> below;
     for (LayoutPart* part : parts)
         if (part->node->IsBelow(root)) below.push_back(part);
     for (LayoutPart* part : below) part->seen[0] = part->seen[1] = 0;

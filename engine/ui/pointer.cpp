@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/ui/canvases.h"
+#include "engine/ui/group.h"
 #include "engine/ui/pointers.h"
 #include "engine/ui/screen_points.h"
 
@@ -31,13 +32,13 @@ bool IsFlat(const Node* node) {
 
 }  // namespace
 
-std::vector<Ref<Node>> HitsAt(Vec2 screenPoint) {
-    std::vector<Ref<Node>> hits;
+Scratch<Ref<Node>> HitsAt(Vec2 screenPoint) {
+    Scratch<Ref<Node>> hits;
     if (TouchLock::IsHeld()) return hits;
     struct Candidate {
         Ref<Node> node, end;
     };
-    std::vector<Candidate> candidates;
+    Scratch<Candidate> candidates;
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
     for (size_t i = sheets.size(); i-- > 0;) {
         const CanvasSheet& sheet = *sheets[i];
@@ -112,7 +113,8 @@ Ref<Node> SendPointer(Ref<Node> node, PointerKind kind, const PointerEvent& even
     if (!node) return nullptr;
     bool taken = false;
     PointerEvent sent = event;  // the handler may change what it came from
-    std::vector<Ref<Component>> components(node->Components().begin(), node->Components().end());
+    Scratch<Ref<Component>> components;
+    components.assign(node->Components().begin(), node->Components().end());
     for (const Ref<Component>& component : components)
         if (component && component->IsLive())
             Guarded("a pointer event failed", [&] { taken |= OfferPointer(component.Get(), kind, &sent); });
@@ -154,6 +156,8 @@ void TouchLock::Release() {
     if (id) std::erase_if(heldTouchLocks, [this](const HeldTouchLock& lock) { return lock.id == id; });
     id = 0;
 }
+
+bool IsTouchOn(const Node& node) { return IsInteractable(node) && !TouchLock::IsHeld(); }
 
 bool TouchLock::IsHeld() {
     std::erase_if(heldTouchLocks, [](const HeldTouchLock& lock) { return !lock.owner; });

@@ -10,6 +10,7 @@
 
 #include <vector>
 
+#include "engine/base/scratch.h"
 #include "engine/scene/callbacks.h"
 #include "engine/scene/node.h"
 
@@ -57,6 +58,8 @@ public:
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) = 0;
     virtual void OnEndDrag(const PointerEvent&) {}
+    // While it moves fast by itself, a finger that comes only catches it, and presses nothing on it.
+    virtual bool IsRushing() const { return false; }
 };
 
 class WheelHandler {
@@ -84,7 +87,7 @@ public:
 };
 
 // The nodes of all graphics at a point of the screen that take hits, topmost first.
-std::vector<Ref<Node>> HitsAt(Vec2 screenPoint);
+Scratch<Ref<Node>> HitsAt(Vec2 screenPoint);
 // Whether a finger, or the mouse, is on any canvas; the game world below asks this before it takes a touch.
 bool IsPointerOverUi(int finger = MouseFinger);
 
@@ -92,6 +95,9 @@ bool IsPointerOverUi(int finger = MouseFinger);
 Ref<Node> SendPointer(Ref<Node> node, PointerKind kind, const PointerEvent& event);
 Ref<Node> SendPointerUp(Ref<Node> node, PointerKind kind, const PointerEvent& event);
 Ref<Node> FindPointerHandler(Ref<Node> node, PointerKind kind);
+
+// Whether the canvas of this node takes touches: its switch is on (Group::SetTouch), and no lock is held.
+bool IsTouchOn(const Node& node);
 
 // As long as one is held, no canvas takes a touch. It is let go at the latest when its owner is gone:
 //

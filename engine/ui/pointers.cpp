@@ -33,7 +33,7 @@ void Pointers::Step() {
         Hover(pointer, nullptr);
         pointer.isOver = true;
     }
-    if (input.Touches().empty()) StepMouse(input.Mouse(), input.Wheel());
+    if (input.Touches().empty() && input.HasMouse()) StepMouse(input.Mouse(), input.Wheel());
 }
 
 void Pointers::StepMouse(const PrimaryPointer& mouse, float wheel) {
@@ -61,7 +61,7 @@ void Pointers::Aim(Pointer& pointer, Vec2 position) {
     PointerEvent& event = pointer.event;
     event.moved = position - event.position;
     event.position = position;
-    std::vector<Ref<Node>> hits = HitsAt(position);
+    Scratch<Ref<Node>> hits = HitsAt(position);
     event.hit = hits.empty() ? nullptr : hits.front();
     pointer.isOverUi = !hits.empty();
     Hover(pointer, event.hit);
@@ -76,6 +76,8 @@ void Pointers::Press(Pointer& pointer) {
     event.clicks = FindPointerHandler(event.hit, PointerKind::Click);
     event.dragged = FindPointerHandler(event.hit, PointerKind::Drag);
     event.pressed = FindPointerHandler(event.hit, PointerKind::Down);
+    DragHandler* dragged = event.dragged ? event.dragged->Get<DragHandler>() : nullptr;
+    if (dragged && dragged->IsRushing()) event.pressed = event.clicks = nullptr;
     SendPointer(event.pressed, PointerKind::Down, event);
     SendPointer(event.dragged, PointerKind::Grab, event);
 }
@@ -107,10 +109,11 @@ void Pointers::LetGo(Pointer& pointer, bool isClick) {
 
 void Pointers::Hover(Pointer& pointer, Ref<Node> hit) {
     if (pointer.entered.empty() ? !hit : pointer.entered.back() == hit) return;
-    std::vector<Ref<Node>> now;
+    Scratch<Ref<Node>> now, before;
     for (Ref<Node> node = hit; node; node = node->Parent()) now.push_back(node);
     std::reverse(now.begin(), now.end());
-    std::vector<Ref<Node>> before = std::exchange(pointer.entered, now);
+    before.assign(pointer.entered.begin(), pointer.entered.end());
+    pointer.entered = now;
     size_t same = 0;
     while (same < std::min(now.size(), before.size()) && now[same] == before[same]) ++same;
     for (size_t i = before.size(); i-- > same;) SendPointer(before[i], PointerKind::Exit, pointer.event);
