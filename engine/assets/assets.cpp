@@ -6,6 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/threads.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -98,6 +99,16 @@ Ref<Asset> Assets::Load(const char* type, TextView asked) {
     }
     asset->path = path;
     return (loaded->assets[{path, kind->first}] = std::move(asset)).get();
+}
+
+void Assets::WhenThere(TextView path, Function<void()> load) {
+    int delay = loaded->builtIn ? loaded->builtIn->DelayMs(AssetPath(path)) : 0;
+    for (const auto& source : loaded->sources) delay = std::max(delay, source->DelayMs(AssetPath(path)));
+    if (delay > 0) {
+        OneShot(delay, std::move(load));
+    } else {
+        Guarded("an asset's callback failed", load);
+    }
 }
 
 void Assets::KeepAs(const char* type, std::unique_ptr<Asset> made) {

@@ -37,6 +37,8 @@ public:
     virtual bool Has(TextView path) = 0;
     // All files whose path begins like this, in order.
     virtual std::vector<Text> List(TextView prefix) = 0;
+    // How long a load with a callback waits for the asset of this path.
+    virtual int DelayMs(TextView) { return 0; }
 };
 
 class Assets;
@@ -80,7 +82,7 @@ public:
     // The callback comes exactly once, possibly before the call returns.
     template <class T>
     void Load(TextView path, Function<void(Ref<T>)> loaded) {
-        loaded(Load<T>(path));
+        WhenThere(path, [this, path = Text(path), loaded] { loaded(Load<T>(path)); });
     }
 
     // An asset made while the game runs, as a sprite of a downloaded picture.
@@ -102,6 +104,7 @@ public:
     std::vector<Text> ListFiles(TextView prefix) const;
 
 private:
+    void WhenThere(TextView path, Function<void()> load);
     void KeepAs(const char* type, std::unique_ptr<Asset> made);
     struct Loaded;
     std::unique_ptr<Loaded> loaded;

@@ -318,12 +318,12 @@ std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin) {
     pugi::xml_parse_result result = parsed->document.load_buffer(xml.data(), xml.size());
     if (!result) {
         TextView before = xml.substr(0, static_cast<size_t>(std::max<ptrdiff_t>(result.offset, 0)));
-        LogError(
-            Format("{0}:{1}: {2}", origin, 1 + std::count(before.begin(), before.end(), '\n'), result.description()));
+        LogOnce(LogLevel::Error, Format("{0}:{1}: {2}", origin, 1 + std::count(before.begin(), before.end(), '\n'),
+                                        result.description()));
         return nullptr;
     }
     if (TextView(parsed->document.document_element().name()) != "template") {
-        LogError(Format("{0}: a template file begins with <template>", origin));
+        LogOnce(LogLevel::Error, Format("{0}: a template file begins with <template>", origin));
         return nullptr;
     }
     return parsed;

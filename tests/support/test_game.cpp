@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/format.h"
-#include "engine/platform/content.h"
 #include "engine/platform/screenshot.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/screen_points.h"
@@ -25,7 +24,7 @@ void TestGame::Restart() {
     engine.reset();
     files.Restart();
     engine.emplace(Surroundings{
-        .clock = &clock, .files = &files, .content = &BuiltInContent(), .network = &server, .isDevelopment = true});
+        .clock = &clock, .files = &files, .content = &assets.Source(), .network = &server, .isDevelopment = true});
     Display::Current().Report(screen);
 }
 

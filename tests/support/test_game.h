@@ -16,6 +16,7 @@
 #include "engine/scene/engine.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
+#include "tests/support/test_assets.h"
 
 namespace engine {
 
@@ -29,6 +30,7 @@ public:
     ManualClock clock;
     MemoryFiles files;
     FakeHttp server;
+    TestAssets assets;
     std::optional<Engine> engine;
     std::vector<Text> log;  // every line since the start
 
