@@ -19,7 +19,11 @@ void Write(LogLevel level, TextView line) {
         std::lock_guard lock(logLock);
         target = logTarget;
     }
-    if (target.sink) target.sink(target.owner, level, line);
+    // A listener that logs would hear itself without end.
+    thread_local bool isBeingHeard = false;
+    if (!target.sink || std::exchange(isBeingHeard, true)) return;
+    target.sink(target.owner, level, line);
+    isBeingHeard = false;
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ void LogError(TextView line);
 // The same line once only, however often it comes: for what is missing and asked for in every frame.
 void LogOnce(LogLevel level, TextView line);
 
-// Who hears the log. The present one is asked first, from the thread that logs; it must not log itself.
+// Who hears the log. The present one is asked first, from the thread that logs; what it logs itself is dropped.
 // Off, the default of release builds, is no sink. Returns the previous one.
 using LogSink = void (*)(void* owner, LogLevel level, TextView line);
 struct LogTarget {

@@ -92,7 +92,8 @@ private:
     Vec2 reportedSize{-1, -1};  // what SizeChanged last told
     int pins = 0;               // routines and tasks that still run in it: its memory stays for them
     bool enabled = true;
-    bool live = false, created = false, begun = false, doomed = false, removed = false, hasRoutines = false;
+    bool live = false, created = false, begun = false, ended = false;
+    bool doomed = false, removed = false, hasRoutines = false;
     uint8_t listed = 0;  // the ticking lists that hold it
 };
 

@@ -83,9 +83,7 @@ void Node::SetParent(Ref<Node> target, Keep keep) {
     if (keep == Keep::World) {
         SetPosition(position);
         SetRotation(turn);
-        Vec3 outer = newParent ? newParent->Scale() : Vec3(1, 1, 1);
-        auto divide = [](float a, float b) { return b == 0 ? a : a / b; };
-        SetLocalScale({divide(worldScale.x, outer.x), divide(worldScale.y, outer.y), divide(worldScale.z, outer.z)});
+        SetScale(worldScale);
     } else if (keep == Keep::Nothing) {
         SetLocalPosition({});
         SetLocalRotation({});
@@ -320,6 +318,7 @@ Ref<Node> Node::CopyInto(Ref<Node> target, Keep keep) const {
     if (keep == Keep::World) {
         made->SetPosition(position);
         made->SetRotation(turn);
+        made->SetScale(Scale());
     }
     made->UpdateActive();
     return made;

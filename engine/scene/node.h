@@ -74,8 +74,7 @@ public:
     const std::vector<Component*>& Components() const { return components; }
 
     // A copy is a snapshot: fields and references inside the tree point to the copies. It is named after the source
-    // with
-    // "(Clone)" behind.
+    // with "(Clone)" behind.
     Ref<Node> Copy() const { return CopyInto(parent, Keep::Local); }
     Ref<Node> CopyInto(Ref<Node> newParent, Keep keep = Keep::Local) const;
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/scene/engine.h"
-#include "engine/scene/scene.h"
+#include "engine/scene/single.h"
 
 namespace engine {
 
@@ -134,6 +134,16 @@ void RunningRoutine::Stop() {
 
 RunningRoutine Component::Start(Routine routine) { return Routines::Current().Start(this, std::move(routine)); }
 void Component::StopRoutines() { Routines::Current().StopAll(this); }
+
+namespace {
+class GlobalHost : public Component {
+    COMPONENT(GlobalHost)
+};
+}  // namespace
+
+RunningRoutine StartGlobally(Routine routine) {
+    return Routines::Current().Start(Single<GlobalHost>().Get(), std::move(routine));
+}
 
 HostPin::HostPin(Component* host) : host(host), node(host ? host->node : nullptr) {
     if (host) ++host->pins;

@@ -117,6 +117,9 @@ struct Routine::promise_type {
     std::exception_ptr error;
 };
 
+// Starts a routine that outlives windows: it belongs to the game as a whole.
+RunningRoutine StartGlobally(Routine routine);
+
 // All running routines; the engine steps them.
 class Routines {
 public:

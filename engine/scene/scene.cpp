@@ -33,39 +33,41 @@ Scene::~Scene() {
 
 std::vector<Ref<Node>> Scene::Roots() const { return {roots.begin(), roots.end()}; }
 
-Ref<Node> Scene::Find(TextView nameOrPath) const {
-    TextView first = nameOrPath.substr(0, nameOrPath.find('/'));
-    bool isPath = first.size() < nameOrPath.size();
-    auto search = [&](auto& self, const Node* node) -> Ref<Node> {
-        if (!node->activeInHierarchy) return nullptr;
-        if (node->name.View() == nameOrPath) return node;
-        for (const Node* child : node->children)
-            if (Ref<Node> found = self(self, child)) return found;
-        return nullptr;
-    };
-    for (const Node* root : roots) {
-        if (!isPath) {
-            if (Ref<Node> found = search(search, root)) return found;
-        } else if (root->name.View() == first) {
-            Ref<Node> found = root->Find(nameOrPath.substr(first.size() + 1));
-            if (found && found->activeInHierarchy) return found;
-        }
-    }
+static const Node* FindActiveByPath(const Node* node, TextView path) {
+    size_t slash = path.find('/');
+    if (!node->IsActiveInHierarchy() || node->Name() != path.substr(0, slash)) return nullptr;
+    if (slash == TextView::npos) return node;
+    for (int i = 0; i < node->ChildCount(); ++i)
+        if (const Node* found = FindActiveByPath(node->Child(i).Get(), path.substr(slash + 1))) return found;
     return nullptr;
 }
 
+static const Node* FindActiveByName(const Node* node, TextView name) {
+    if (!node->IsActiveInHierarchy()) return nullptr;
+    if (node->Name() == name) return node;
+    for (int i = 0; i < node->ChildCount(); ++i)
+        if (const Node* found = FindActiveByName(node->Child(i).Get(), name)) return found;
+    return nullptr;
+}
+
+Ref<Node> Scene::Find(TextView nameOrPath) const {
+    auto find = nameOrPath.find('/') == TextView::npos ? FindActiveByName : FindActiveByPath;
+    if (nameOrPath.starts_with('/')) nameOrPath.remove_prefix(1);
+    for (const Node* root : roots)
+        if (const Node* found = find(root, nameOrPath)) return found;
+    return nullptr;
+}
+
+// Who is told may change the tree.
 void Scene::TellAll(void (*tell)(Component*)) {
-    for (const Ref<Node>& root : Roots())
-        if (root)
-            VisitComponents(
-                root.Get(), false,
-                [](Component* component, void* tell) {
-                    if (component->live && component->Type().overrides & CallsApp)
-                        Guarded("an application callback failed",
-                                [&] { reinterpret_cast<void (*)(Component*)>(tell)(component); });
-                    return false;
-                },
-                reinterpret_cast<void*>(tell));
+    std::vector<Component*> listeners;
+    VisitAll([&](Component* component) {
+        if (component->Type().overrides & CallsApp) listeners.push_back(component);
+    });
+    std::sort(listeners.begin(), listeners.end(),
+              [](const Component* a, const Component* b) { return a->order < b->order; });
+    for (Component* component : listeners)
+        if (component->live) Guarded("an application callback failed", [&] { tell(component); });
 }
 
 // --- on and off ------------------------------------------------------------------------------------------------------
@@ -117,6 +119,7 @@ void Scene::Deactivate(Node* root) {
     Gather(root, false);
     size_t end = waking.size();
     for (size_t i = start; i < end; ++i) {
+        if (waking[i]->node->activeInHierarchy) continue;  // an earlier one has shown it again
         End(waking[i]);
         if (waking[i]->hasRoutines) waking[i]->StopRoutines();
     }
@@ -226,8 +229,7 @@ void Scene::Remove(Component* component) {
     if (component->removed) return;
     End(component);
     if (component->hasRoutines) component->StopRoutines();
-    if (component->created && component->Type().overrides & CallsDestroyed)
-        Guarded("Destroyed failed", [&] { component->Destroyed(); });
+    CallDestroyed(component);
     Bury(component);
 }
 
@@ -238,13 +240,22 @@ void Scene::Remove(Node* node) {
     Bury(node);
 }
 
+// Those who are called may destroy themselves and each other meanwhile.
 void Scene::CallDestroyed(Node* node) {
-    for (size_t i = 0; i < node->components.size(); ++i) {
-        Component* component = node->components[i];
-        if (component->created && component->Type().overrides & CallsDestroyed)
-            Guarded("Destroyed failed", [&] { component->Destroyed(); });
-    }
-    for (size_t i = 0; i < node->children.size(); ++i) CallDestroyed(node->children[i]);
+    size_t start = waking.size();
+    auto gather = [](Component* component, void* found) {
+        if (component->Type().overrides & CallsDestroyed)
+            static_cast<std::vector<Component*>*>(found)->push_back(component);
+        return false;
+    };
+    VisitComponents(node, true, gather, &waking);
+    for (size_t i = start, end = waking.size(); i < end; ++i) CallDestroyed(waking[i]);
+    waking.resize(start);
+}
+
+void Scene::CallDestroyed(Component* component) {
+    if (std::exchange(component->ended, true) || !component->created) return;
+    if (component->Type().overrides & CallsDestroyed) Guarded("Destroyed failed", [&] { component->Destroyed(); });
 }
 
 void Scene::Bury(Component* component) {

@@ -71,11 +71,12 @@ private:
     void Remove(Node* node);
     void Remove(Component* component);
     void CallDestroyed(Node* node);
+    void CallDestroyed(Component* component);
     void Bury(Node* node);
     void Bury(Component* component);
 
     std::vector<Node*> roots, templates;
-    std::vector<Component*> waking;  // scratch of the activations that are running
+    std::vector<Component*> waking;  // scratch of the activations and removals that are running
     TickList fixed{1}, frame{2}, late{4}, sized{8};
     std::vector<Component*> firstFrames;
     std::vector<Node*> doomedNodes, removedNodes;

@@ -63,6 +63,12 @@ void Transform::SetRotation(const Quat& to) { SetLocalRotation(above ? above->Ro
 
 Vec3 Transform::Scale() const { return above ? above->Scale() * scale : scale; }
 
+void Transform::SetScale(Vec3 to) {
+    Vec3 outer = above ? above->Scale() : Vec3(1, 1, 1);
+    auto divide = [](float a, float b) { return b == 0 ? a : a / b; };
+    SetLocalScale({divide(to.x, outer.x), divide(to.y, outer.y), divide(to.z, outer.z)});
+}
+
 void Transform::SetAnchors(Vec2 min, Vec2 max) {
     anchorMin = min;
     anchorMax = max;

@@ -33,6 +33,7 @@ public:
     Vec3 Euler() const { return Rotation().EulerDegrees(); }
     void SetEuler(Vec3 degrees) { SetRotation(Quat::Euler(degrees)); }
     Vec3 Scale() const;
+    void SetScale(Vec3 scale);
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
