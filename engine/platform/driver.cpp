@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/audio/speaker.h"
 #include "engine/base/error.h"
 #include "engine/base/files.h"
 #include "engine/base/http_transport.h"
@@ -64,6 +65,7 @@ struct Driver::Machine {
     ManualClock headlessClock;
     std::unique_ptr<Files> files;
     std::unique_ptr<HttpTransport> network = NetworkTransport();
+    std::unique_ptr<Speaker> speaker = window ? OpenSpeaker() : nullptr;
     Engine engine;
 
     double lastFrame = 0, nextFrame = 0;                            // real seconds
@@ -77,6 +79,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
               .files = files.get(),
               .content = &BuiltInContent(),
               .network = network.get(),
+              .speaker = speaker.get(),
               .isDevelopment = setup.isDevelopment}) {
     headlessClock.utcMs = systemClock.UtcMs();
     headlessClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);

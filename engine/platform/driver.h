@@ -1,4 +1,4 @@
-// Runs the engine on this machine: gives it a window, the real clock, files and network, and ticks it.
+// Runs the engine on this machine: gives it a window, sound, the real clock, files and network, and ticks it.
 //
 //     Driver driver({.name = "Saffron"});
 //     Node::Create("Game")->Add<Game>();
@@ -14,7 +14,7 @@ namespace engine {
 struct DriverSetup {
     Text name;  // of the window, and of the folder with the player's files
     int width = 1334, height = 750;
-    // No window, and no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
+    // No window, no sound, no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
     bool headless = false;
     Text home;  // another folder for the player's files
     bool isDevelopment = false;

@@ -19,6 +19,7 @@ Application& Application::Current() {
 }
 
 void Application::Step() {
+    if (Engine::Current().clock.frame == 1) sceneLoaded();
     Scene& scene = Scene::Current();
     std::vector<News> now;
     now.swap(news);

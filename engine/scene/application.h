@@ -4,6 +4,8 @@
 
 #include <vector>
 
+#include "engine/scene/callbacks.h"
+
 namespace engine {
 
 class Application {
@@ -17,6 +19,8 @@ public:
     // Ends the program with the next frame, after telling everybody.
     void Quit() { Report(News::Quit); }
     bool HasQuit() const { return quit; }
+
+    Callbacks<> sceneLoaded;  // once, as the first frame begins
 
     // Settings, which the driver follows from the next frame on.
     int targetFrameRate = 60;  // -1: as many as there can be

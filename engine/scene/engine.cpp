@@ -1,6 +1,7 @@
 #include "engine/scene/engine.h"
 
 #include "engine/assets/assets.h"
+#include "engine/audio/audio_listener.h"
 #include "engine/base/error.h"
 #include "engine/base/fake_http.h"
 #include "engine/base/memory_files.h"
@@ -27,6 +28,7 @@ struct Engine::Parts {
     explicit Parts(const Surroundings& given)
         : clock(given.clock ? *given.clock : frameClock),
           files(given.files ? *given.files : memory),
+          listener(given.speaker),
           preferences(files),
           http(given.network ? *given.network : noNetwork, files, given.isDevelopment) {
         assets.SetBuiltIn(given.content);
@@ -38,6 +40,7 @@ struct Engine::Parts {
 
     WallClock& clock;
     Files& files;
+    AudioListener listener;
     Threads threads;
     Preferences preferences;
     Http http;

@@ -12,6 +12,7 @@ class Files;
 class Http;
 class HttpTransport;
 class Preferences;
+class Speaker;
 class WallClock;
 
 // What the engine is given from outside. It outlives the engine, so a test restarts the game by making another engine
@@ -21,6 +22,7 @@ struct Surroundings {
     Files* files = nullptr;            // none: in memory
     AssetSource* content = nullptr;    // none: no built-in assets
     HttpTransport* network = nullptr;  // none: no connection
+    Speaker* speaker = nullptr;        // none: silence
     bool isDevelopment = false;
 };
 

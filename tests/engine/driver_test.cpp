@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/scene/application.h"
 #include "engine/scene/engine.h"
 #include "engine/ui/input.h"
 
@@ -43,12 +44,13 @@ protected:
 }  // namespace
 
 TEST_F(DriverTest, HeadlessTimePassesWithTheFrames) {
+    Application::Current().sceneLoaded.Add(Node::Create("listener").Get(), [this] { heard += "loaded;"; });
     EXPECT_TRUE(driver->Run(10));
     EXPECT_EQ(Engine::Current().clock.frame, 600);
     EXPECT_NEAR(Engine::Current().clock.realTime, 10, 0.001);
     EXPECT_TRUE(Assets::Current().HasFile("fonts/saffronround-bold.ttf"));
     driver.reset();
-    EXPECT_EQ(heard, "quit;");
+    EXPECT_EQ(heard, "loaded;quit;");
 }
 
 TEST_F(DriverTest, TheGameHearsWhatTheSystemSays) {

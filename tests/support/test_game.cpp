@@ -23,8 +23,12 @@ TestGame::~TestGame() {
 void TestGame::Restart() {
     engine.reset();
     files.Restart();
-    engine.emplace(Surroundings{
-        .clock = &clock, .files = &files, .content = &assets.Source(), .network = &server, .isDevelopment = true});
+    engine.emplace(Surroundings{.clock = &clock,
+                                .files = &files,
+                                .content = &assets.Source(),
+                                .network = &server,
+                                .speaker = speaker,
+                                .isDevelopment = true});
     Display::Current().Report(screen);
 }
 

@@ -31,6 +31,7 @@ public:
     MemoryFiles files;
     FakeHttp server;
     TestAssets assets;
+    Speaker* speaker = nullptr;  // one that is set is heard from the next Restart on
     std::optional<Engine> engine;
     std::vector<Text> log;  // every line since the start
 
