@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/assets/element.h"
 #include "engine/assets/words.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -23,9 +24,22 @@ struct ParsedTemplate {
         TextView before = source.View().substr(0, static_cast<size_t>(std::max<ptrdiff_t>(element.offset_debug(), 0)));
         return 1 + static_cast<int>(std::count(before.begin(), before.end(), '\n'));
     }
+    Text Where(const pugi::xml_node& element) const {
+        return Format("{0}:{1}: <{2}>", origin, Line(element), element.name());
+    }
 };
 
 bool IsComponentName(TextView name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
+
+Element ToElement(const ParsedTemplate& file, const pugi::xml_node& source,
+                  const Function<Text(const pugi::xml_node&, TextView)>& fill) {
+    Element element{.name = source.name(), .where = file.Where(source)};
+    for (pugi::xml_attribute attribute : source.attributes())
+        element.attributes.push_back({attribute.name(), fill(source, attribute.value())});
+    for (pugi::xml_node child : source.children())
+        if (child.type() == pugi::node_element) element.children.push_back(ToElement(file, child, fill));
+    return element;
+}
 
 // Builds one tree. Messages name the file and line at fault, and building goes on without that part.
 class TemplateBuilder {
@@ -95,9 +109,7 @@ private:
         Text path, where;
     };
 
-    Text Where(const Scope& scope, const pugi::xml_node& element) {
-        return Format("{0}:{1}: <{2}>", scope.file->origin, scope.file->Line(element), element.name());
-    }
+    Text Where(const Scope& scope, const pugi::xml_node& element) { return scope.file->Where(element); }
     void Complain(const Scope& scope, const pugi::xml_node& element, TextView what) {
         LogWarning(Format("{0}: {1}", Where(scope, element), what));
     }
@@ -253,6 +265,14 @@ private:
                 Complain(scope, element, Format("{0}=\"{1}\" doesn't fit the field", field->name, value));
             }
         }
+        if (element.first_child()) ReadInside(scope, element, component);
+    }
+
+    void ReadInside(const Scope& scope, const pugi::xml_node& element, Ref<Component> component) {
+        auto* reader = As<ElementReader>(component.Get());
+        if (!reader) return Complain(scope, element, "this component holds nothing inside");
+        auto fill = [&](const pugi::xml_node& at, TextView value) { return Text(Fill(scope, at, value)); };
+        reader->ReadInside(ToElement(*scope.file, element, fill), assets);
     }
 
     bool SetField(const Scope& scope, const pugi::xml_node& element, Ref<Component> component, const Field& field,
@@ -311,7 +331,7 @@ private:
     int depth = 0;
 };
 
-std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin) {
+std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin, TextView topName = "template") {
     auto parsed = std::make_unique<ParsedTemplate>();
     parsed->origin = origin;
     parsed->source = xml;
@@ -322,8 +342,8 @@ std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin) {
                                         result.description()));
         return nullptr;
     }
-    if (TextView(parsed->document.document_element().name()) != "template") {
-        LogOnce(LogLevel::Error, Format("{0}: a template file begins with <template>", origin));
+    if (TextView(parsed->document.document_element().name()) != topName) {
+        LogOnce(LogLevel::Error, Format("{0}: a {1} file begins with <{1}>", origin, topName));
         return nullptr;
     }
     return parsed;
@@ -374,6 +394,13 @@ Ref<Node> ReadTemplate(Assets& assets, TextView xml, TextView origin) {
     Ref<Node> root = builder.BuildFile(*parsed, nullptr, {}, nullptr);
     if (root) builder.Link(root);
     return root;
+}
+
+std::optional<Element> ReadElement(TextView xml, TextView origin, TextView name) {
+    std::unique_ptr<ParsedTemplate> parsed = ParseTemplate(xml, origin, name);
+    if (!parsed) return std::nullopt;
+    auto asItStands = [](const pugi::xml_node&, TextView value) { return Text(value); };
+    return ToElement(*parsed, parsed->document.document_element(), asItStands);
 }
 
 Ref<Node> CreateFromTemplate(TextView path, Ref<Node> parent) {

@@ -9,6 +9,7 @@
 #include "engine/base/threads.h"
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
+#include "engine/motion/animated.h"
 #include "engine/motion/tweens.h"
 #include "engine/scene/application.h"
 #include "engine/scene/routine.h"
@@ -47,6 +48,7 @@ struct Engine::Parts {
     Application application;
     Display display;
     Tweens tweens;
+    Animations animations;
     Tasks tasks;
     Routines routines;
     Input input;
@@ -98,6 +100,7 @@ void Engine::Tick(float seconds) {
     parts->scene.RunFrame();
     parts->routines.Step();
     parts->tweens.Step(clock);
+    parts->animations.Step(clock);
     parts->scene.RunLate();
     parts->canvases.FitToScreen();
     parts->layouts.Step();

@@ -1,0 +1,35 @@
+#include "engine/motion/animated.h"
+
+#include "engine/base/error.h"
+
+namespace engine {
+
+static Animations* currentAnimations = nullptr;
+
+void Animated::Fields(FieldList& f) {
+    f("speed", speed);
+    f("unscaled", unscaled);
+}
+
+void Animated::Enabled() {
+    if (!std::exchange(isListed, true)) currentAnimations->listed.push_back(this);
+}
+
+Animations::Animations() { currentAnimations = this; }
+Animations::~Animations() { currentAnimations = nullptr; }
+
+// What appears within the step takes its first pose before it is drawn.
+void Animations::Step(const FrameClock& clock) {
+    size_t present = listed.size();
+    for (size_t i = 0; i < listed.size(); ++i) {
+        Animated* one = listed[i].Get();
+        if (!one || !one->IsLive()) continue;
+        float seconds = i >= present ? 0 : one->unscaled ? clock.unscaledFrameTime : clock.frameTime;
+        Guarded("an animation failed", [&] { one->Animate(seconds * one->speed); });
+    }
+    for (const Ref<Animated>& one : listed)
+        if (one) one->isListed = one->IsLive();
+    std::erase_if(listed, [](const Ref<Animated>& one) { return !one || !one->isListed; });
+}
+
+}  // namespace engine
