@@ -76,26 +76,9 @@ public:
 
     // Fields that point into the tree: they can be looked up once all of it stands.
     void Link(Ref<Node> root) {
-        for (const PendingLink& link : links) {
-            bool fromRoot = link.path.View().starts_with('/');
-            TextView path = link.path.View().substr(fromRoot ? 1 : 0);
-            Ref<Node> from = fromRoot ? root : Ref<Node>(link.component->node);
-            Ref<Node> target = path == "." ? from : from->Find(path);
-            char* place = reinterpret_cast<char*>(link.component.Get()) + link.field->offset;
-            if (link.field->kind == FieldKind::Node) {
-                *reinterpret_cast<Ref<Node>*>(place) = target;
-                if (target) continue;
-            } else if (target) {
-                bool found = false;
-                for (Component* candidate : target->Components())
-                    if (!found && link.field->accepts(candidate)) {
-                        *reinterpret_cast<Ref<Component>*>(place) = candidate;
-                        found = true;
-                    }
-                if (found) continue;
-            }
-            LogWarning(Format("{0}: nothing fit for \"{1}\" at \"{2}\"", link.where, link.field->name, link.path));
-        }
+        for (const PendingLink& link : links)
+            if (!TryLink(link, root))
+                LogWarning(Format("{0}: nothing fit for \"{1}\" at \"{2}\"", link.where, link.field->name, link.path));
     }
 
 private:
@@ -108,6 +91,34 @@ private:
         const Field* field;
         Text path, where;
     };
+
+    // Without a root, paths from the root find nothing yet.
+    static bool TryLink(const PendingLink& link, Ref<Node> root) {
+        if (!link.component) return true;  // dropped with its node
+        bool fromRoot = link.path.View().starts_with('/');
+        TextView path = link.path.View().substr(fromRoot ? 1 : 0);
+        Ref<Node> from = fromRoot ? root : Ref<Node>(link.component->node);
+        Ref<Node> target = path == "." || !from ? from : from->Find(path);
+        if (!target) return false;
+        char* place = reinterpret_cast<char*>(link.component.Get()) + link.field->offset;
+        if (link.field->kind == FieldKind::Node) {
+            *reinterpret_cast<Ref<Node>*>(place) = target;
+            return true;
+        }
+        for (Component* candidate : target->Components()) {
+            if (!link.field->accepts(candidate)) continue;
+            *reinterpret_cast<Ref<Component>*>(place) = candidate;
+            return true;
+        }
+        return false;
+    }
+
+    // A piece is linked within itself as soon as it stands: whoever uses it may rename its children.
+    void LinkPiece(Ref<Node> piece) {
+        std::erase_if(links, [&](const PendingLink& link) {
+            return link.component && link.component->node->IsBelow(piece.Get()) && TryLink(link, nullptr);
+        });
+    }
 
     Text Where(const Scope& scope, const pugi::xml_node& element) { return scope.file->Where(element); }
     void Complain(const Scope& scope, const pugi::xml_node& element, TextView what) {
@@ -123,7 +134,9 @@ private:
             filled.append(pattern.substr(0, open));
             std::string name(pattern.substr(open + 1, close - open - 1));
             auto parameter = scope.parameters->find(name);
-            if (parameter == scope.parameters->end()) {
+            if (!name.empty() && name[0] >= '0' && name[0] <= '9') {
+                filled.append("{").append(name).append("}");
+            } else if (parameter == scope.parameters->end()) {
                 Complain(scope, element, Format("there is no parameter \"{0}\"", name));
             } else {
                 filled += parameter->second;
@@ -132,30 +145,67 @@ private:
         }
     }
 
+    bool Holds(const Scope& scope, const pugi::xml_node& element, const pugi::xml_attribute& condition) {
+        std::string value = Fill(scope, element, condition.value());
+        size_t equals = value.find('=');
+        if (TextView(condition.value()).find('=') == TextView::npos) return !value.empty() && value != "false";
+        return value.substr(0, equals) == value.substr(equals + 1);
+    }
+
+    bool IsLeftOut(const Scope& scope, const pugi::xml_node& element) {
+        pugi::xml_attribute needed = element.attribute("if"), forbidden = element.attribute("unless");
+        return (needed && !Holds(scope, element, needed)) || (forbidden && Holds(scope, element, forbidden));
+    }
+
     Ref<Node> BuildNode(const Scope& scope, const pugi::xml_node& element, Ref<Node> parent) {
-        if (pugi::xml_attribute condition = element.attribute("if")) {
-            std::string value = Fill(scope, element, condition.value());
-            if (value.empty() || value == "false") return nullptr;
-        }
+        if (IsLeftOut(scope, element)) return nullptr;
         Ref<Node> node, slot;
         if (TextView(element.name()) == "node") {
             node = slot = parent ? Node::Create("node", parent) : Node::CreateTemplate("node");
-            for (pugi::xml_attribute attribute : element.attributes())
-                if (!SetPlace(scope, element, *node, attribute))
-                    Complain(scope, element, Format("a node has no \"{0}\"", attribute.name()));
+            PlaceNode(scope, element, *node);
         } else {
             node = BuildKitPiece(scope, element, parent, slot);
         }
-        if (!node) return nullptr;
+        if (node) BuildContents(scope, element, node, slot);
+        return node;
+    }
+
+    void PlaceNode(const Scope& scope, const pugi::xml_node& element, Node& node) {
+        for (pugi::xml_attribute attribute : element.attributes())
+            if (!SetPlace(scope, element, node, attribute) && TextView(attribute.name()) != "path")
+                Complain(scope, element, Format("a node has no \"{0}\"", attribute.name()));
+    }
+
+    void BuildContents(const Scope& scope, const pugi::xml_node& element, Ref<Node> node, Ref<Node> slot) {
         for (pugi::xml_node child : element.children()) {
-            if (child.type() != pugi::node_element) continue;
-            if (IsComponentName(child.name())) {
+            if (child.type() != pugi::node_element || IsLeftOut(scope, child)) continue;
+            TextView kind = child.name();
+            if (IsComponentName(kind)) {
                 BuildComponent(scope, child, node);
-            } else {
+            } else if (kind == "in") {
+                ChangeChild(scope, child, node);
+            } else if (kind == "drop") {
+                if (Ref<Node> dropped = FindChild(scope, child, node)) dropped->DestroyNow();
+            } else if (slot) {
                 BuildNode(scope, child, slot);
+            } else {
+                Complain(scope, child, "the place for it is gone");
             }
         }
-        return node;
+    }
+
+    Ref<Node> FindChild(const Scope& scope, const pugi::xml_node& element, Ref<Node> node) {
+        std::string path = Fill(scope, element, element.attribute("path").value());
+        Ref<Node> child = path.empty() ? nullptr : node->Find(path);
+        if (!child) Complain(scope, element, Format("there is no child \"{0}\"", path));
+        return child;
+    }
+
+    void ChangeChild(const Scope& scope, const pugi::xml_node& element, Ref<Node> node) {
+        Ref<Node> child = FindChild(scope, element, node);
+        if (!child) return;
+        PlaceNode(scope, element, *child);
+        BuildContents(scope, element, child, child);
     }
 
     Ref<Node> BuildKitPiece(const Scope& scope, const pugi::xml_node& element, Ref<Node> parent, Ref<Node>& slot) {
@@ -177,6 +227,7 @@ private:
         Ref<Node> node = BuildFile(*piece, parent, given, &slot);
         --depth;
         if (!node) return nullptr;
+        LinkPiece(node);
         for (pugi::xml_attribute attribute : element.attributes()) SetPlace(scope, element, *node, attribute);
         return node;
     }
@@ -185,9 +236,21 @@ private:
 
     static bool IsPlaceAttribute(TextView name) {
         for (TextView known : {"name", "active", "size", "width", "height", "at", "anchor", "pivot", "fill", "scale",
-                               "turn", "layer", "tag", "if"})
+                               "turn", "layer", "tag", "if", "unless", "fillX", "fillY", "index"})
             if (name == known) return true;
         return false;
+    }
+
+    // Along one axis only; `first` is the distance at the left or top.
+    static void Stretch(Node& node, bool across, float first, float last) {
+        Vec2 min = node.AnchorMin(), max = node.AnchorMax(), low = node.OffsetMin(), high = node.OffsetMax();
+        if (across) {
+            node.SetAnchors({0, min.y}, {1, max.y});
+            node.SetOffsets({first, low.y}, {-last, high.y});
+        } else {
+            node.SetAnchors({min.x, 0}, {max.x, 1});
+            node.SetOffsets({low.x, last}, {high.x, -first});
+        }
     }
 
     // False when the attribute isn't about a node's place.
@@ -195,6 +258,7 @@ private:
         TextView name = attribute.name();
         if (!IsPlaceAttribute(name)) return false;
         std::string value = Fill(scope, element, attribute.value());
+        if (value.empty() && name != "active") return true;
         std::vector<float> numbers;
         auto wants = [&](size_t least, size_t most) {
             numbers = ReadNumbers(value);
@@ -211,7 +275,7 @@ private:
         } else if (name == "layer") {
             if (wants(1, 1)) node.SetLayer(static_cast<int>(numbers[0]));
         } else if (name == "size") {
-            if (wants(2, 2)) node.SetSize({numbers[0], numbers[1]});
+            if (wants(1, 2)) node.SetSize({numbers[0], numbers.back()});
         } else if (name == "width") {
             if (wants(1, 1)) node.SetWidth(numbers[0]);
         } else if (name == "height") {
@@ -229,6 +293,10 @@ private:
             if (numbers.size() < 4) numbers = {numbers[0], numbers.back(), numbers[0], numbers.back()};
             node.SetAnchors({0, 0}, {1, 1});
             node.SetOffsets({numbers[0], numbers[3]}, {-numbers[2], -numbers[1]});
+        } else if (name == "fillX" || name == "fillY") {
+            if (wants(1, 2)) Stretch(node, name == "fillX", numbers[0], numbers.back());
+        } else if (name == "index") {
+            if (wants(1, 1)) node.SetSiblingIndex(static_cast<int>(numbers[0]));
         } else if (name == "anchor" || name == "pivot") {
             std::optional<Vec2> anchor = ReadAnchor(value);
             if (!anchor) {
@@ -252,6 +320,7 @@ private:
         if (!component) component = node->Add(*type);
         for (pugi::xml_attribute attribute : element.attributes()) {
             std::string value = Fill(scope, element, attribute.value());
+            if (TextView(attribute.name()) == "if" || TextView(attribute.name()) == "unless") continue;
             if (TextView(attribute.name()) == "enabled") {
                 component->SetEnabled(value != "false");
                 continue;
@@ -317,6 +386,7 @@ private:
             }
             case FieldKind::Node:
             case FieldKind::Component:
+                std::erase_if(links, [&](const auto& link) { return link.component == component && link.field == &field; });
                 links.push_back({component, &field, value, Where(scope, element)});
                 return true;
             case FieldKind::Asset:
@@ -366,7 +436,9 @@ Asset* ReadKitPiece(const AssetRequest& request) {
 const AssetKind kitPieces(KitPieceAsset::AssetType, &ReadKitPiece);
 
 const ParsedTemplate* TemplateBuilder::KitPiece(const std::string& name) {
-    Ref<KitPieceAsset> piece = assets.Load<KitPieceAsset>("kit/" + name);
+    std::string path = name.find('.') == std::string::npos ? "kit/" + name : name;
+    std::replace(path.begin(), path.end(), '.', '/');
+    Ref<KitPieceAsset> piece = assets.Load<KitPieceAsset>(path);
     return piece ? piece->parsed.get() : nullptr;
 }
 

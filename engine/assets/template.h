@@ -11,13 +11,22 @@
 //     </template>
 //
 // An element with a capital letter is a component of the node around it. Any other is a child: a plain `node`, or a
-// copy of the kit's template of that name, whose parameters are attributes. What stands inside such a copy is added to
-// it; a component that it has already gets the fields.
+// copy of the kit's template of that name, whose parameters are attributes; <shop.row> is a feature's own piece,
+// content/shop/row.xml. What stands inside such a copy is added to it (to the child that its <template slot="…">
+// names); a component that it has already gets the fields. Its children can be changed and taken out:
 //
-// Attributes of every node: name, active, size, width, height, at (from its anchor), anchor ("top left", "0.5 1"),
-// pivot (as the anchor, unless given), fill (stretched over the parent, this far
-// inside its edges: "24", "sides topAndBottom", "left top right bottom"), scale, turn
-// (degrees), layer, tag, and `if`: the element is left out when that is empty or "false".
+//     <button name="Buy" text="Buy">
+//       <in path="Text" name="BuyText" at="20 0"><Label size="30"/></in>
+//       <drop path="Icon"/>
+//     </button>
+//
+// Attributes of every node, applied in their order: name, active, size, width, height, at (from its anchor), anchor
+// ("top left", "0.5 1"), pivot (as the anchor, unless given), fill (stretched over the parent, this far inside its
+// edges: "24", "sides topAndBottom", "left top right bottom"), fillX and fillY (one axis: "24", "left right", "top
+// bottom"), scale, turn (degrees), layer, tag, index (among its siblings so far).
+//
+// Any element is left out when its `if` is empty or "false", or says "{tone}=Milk" and the two differ; `unless` is the
+// opposite. An empty attribute changes nothing, but for texts. "{0}" is no parameter and stays as it is.
 //
 // Fields that point to a node or component hold its path from their own node, or from the template's root with "/" in
 // front; "." is the node itself. An empty value leaves a field as it is, unless that is a text.
