@@ -67,7 +67,7 @@ public:
         }
         Ref<Node> root = BuildNode(scope, element, parent);
         if (root && slot) {
-            Text path = top.attribute("slot").value();
+            Text path = Fill(scope, top, top.attribute("slot").value());
             *slot = root->Find(path);
             if (!*slot) Complain(scope, top, Format("the slot \"{0}\" is missing", path));
         }
@@ -316,7 +316,7 @@ private:
         if (!type) return Complain(scope, element, "no component is called that");
         Ref<Component> component;
         for (Component* present : node->Components())
-            if (&present->Type() == type) component = present;
+            if (type->includes(present)) component = present;
         if (!component) component = node->Add(*type);
         for (pugi::xml_attribute attribute : element.attributes()) {
             std::string value = Fill(scope, element, attribute.value());
@@ -386,7 +386,8 @@ private:
             }
             case FieldKind::Node:
             case FieldKind::Component:
-                std::erase_if(links, [&](const auto& link) { return link.component == component && link.field == &field; });
+                std::erase_if(links,
+                              [&](const auto& link) { return link.component == component && link.field == &field; });
                 links.push_back({component, &field, value, Where(scope, element)});
                 return true;
             case FieldKind::Asset:

@@ -13,7 +13,8 @@
 // An element with a capital letter is a component of the node around it. Any other is a child: a plain `node`, or a
 // copy of the kit's template of that name, whose parameters are attributes; <shop.row> is a feature's own piece,
 // content/shop/row.xml. What stands inside such a copy is added to it (to the child that its <template slot="…">
-// names); a component that it has already gets the fields. Its children can be changed and taken out:
+// names); a component that it has already, or one derived from that, gets the fields. Its children can be changed and
+// taken out:
 //
 //     <button name="Buy" text="Buy">
 //       <in path="Text" name="BuyText" at="20 0"><Label size="30"/></in>

@@ -87,6 +87,7 @@ View* MakeView() {
 }
 
 #define VIEW(Class, templatePath)                                                              \
+    static constexpr const char* TemplatePath = templatePath;                                  \
     inline static const ::engine::ViewKind viewKind{templatePath, &::engine::MakeView<Class>}; \
     const char* Name() const override { return #Class; }
 

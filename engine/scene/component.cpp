@@ -13,8 +13,9 @@ std::unordered_map<TextView, const ComponentType*>& ComponentTypes() {
 }
 }  // namespace
 
-ComponentType::ComponentType(const char* name, Component* (*make)(), uint32_t overrides)
-    : name(name), make(make), overrides(overrides) {
+ComponentType::ComponentType(const char* name, Component* (*make)(), bool (*includes)(const Component*),
+                             uint32_t overrides)
+    : name(name), make(make), includes(includes), overrides(overrides) {
     if (!ComponentTypes().emplace(name, this).second)
         LogError(Text("two components are called \"") + name + "\": name one with COMPONENT_NAMED");
 }

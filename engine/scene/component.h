@@ -26,12 +26,13 @@ class RunningRoutine;
 struct ComponentType {
     const char* name;
     Component* (*make)();
-    uint32_t overrides;  // which callbacks the type has: the others are never called
+    bool (*includes)(const Component*);  // whether one is of this type, or of one derived from it
+    uint32_t overrides;                  // which callbacks the type has: the others are never called
 
     static const ComponentType* Find(TextView name);
     const std::vector<Field>& Fields() const;
 
-    ComponentType(const char* name, Component* (*make)(), uint32_t overrides);
+    ComponentType(const char* name, Component* (*make)(), bool (*includes)(const Component*), uint32_t overrides);
 
 private:
     mutable std::vector<Field> fields;
@@ -128,7 +129,8 @@ ComponentType DescribeComponent(const char* name) {
         (ENGINE_OVERRIDES(T, AppPaused) | ENGINE_OVERRIDES(T, AppFocused) | ENGINE_OVERRIDES(T, AppQuits) |
          ENGINE_OVERRIDES(T, LowMemory)) *
             CallsApp;
-    return ComponentType(name, []() -> Component* { return new T; }, overrides);
+    auto includes = [](const Component* component) { return dynamic_cast<const T*>(component) != nullptr; };
+    return ComponentType(name, []() -> Component* { return new T; }, includes, overrides);
 }
 
 // First line of every component class. The name is what templates call it.

@@ -1,7 +1,7 @@
 #include "engine/ui/control.h"
 
 #include "engine/draw/kit.h"
-#include "engine/scene/engine.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 
 namespace engine {
@@ -10,6 +10,8 @@ constexpr float DeepestSink = 9;  // a large card sinks no deeper than the main 
 constexpr float ReleasedScale = 0.96f;
 constexpr float SpringSeconds = 0.18f;
 constexpr float SpringOvershoot = 2.5f;
+
+bool Graphic::IsOnGreyControl() const { return control && control->IsGrey(); }
 
 void Control::Fields(FieldList& f) {
     f("interactable", interactable);
@@ -32,31 +34,27 @@ Matrix Control::Posed(const Matrix& place) const {
 }
 
 void Control::Disabled() {
-    springing.Stop();
+    StopSpringing();
     fingers = 0;
-    swell = 1;
 }
 
 void Control::OnDown(const PointerEvent&) {
     if (!IsUsable()) return;
-    springing.Stop();
+    StopSpringing();
     fingers += 1;
-    swell = 1;
 }
 
+// It springs back in unscaled time: the buttons of a paused game still answer.
 void Control::OnUp(const PointerEvent&) {
     if (fingers == 0) return;
     fingers -= 1;
-    if (fingers == 0 && bounces) springing = Start(SpringBack());
+    if (fingers > 0 || !bounces) return;
+    swell = ReleasedScale;
+    springing = ChangeTo(this, swell, 1, SpringSeconds).Ease(Ease::BackOut, SpringOvershoot).Unscaled();
 }
 
-// In unscaled time: the buttons of a paused game still answer.
-Routine Control::SpringBack() {
-    for (float seconds = 0; seconds < SpringSeconds; seconds += Engine::Current().clock.unscaledFrameTime) {
-        float t = seconds / SpringSeconds - 1;
-        swell = LerpUnclamped(ReleasedScale, 1, t * t * ((SpringOvershoot + 1) * t + SpringOvershoot) + 1);
-        co_await NextFrame();
-    }
+void Control::StopSpringing() {
+    springing.Kill();
     swell = 1;
 }
 

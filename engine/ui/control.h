@@ -2,7 +2,7 @@
 // take the touches for it, and show its state.
 #pragma once
 
-#include "engine/scene/routine.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/canvas_part.h"
 #include "engine/ui/pointer.h"
 
@@ -33,11 +33,11 @@ public:
     void OnUp(const PointerEvent&) override;
 
 private:
-    Routine SpringBack();
+    void StopSpringing();
 
     Shown<int> fingers{0};
     Shown<float> swell{1.0f};
-    RunningRoutine springing;
+    Tween springing;
 };
 
 }  // namespace engine

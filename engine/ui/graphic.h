@@ -34,8 +34,9 @@ public:
     virtual void Draw(Painter& painter) = 0;
 
 protected:
-    // While it is drawn: the nearest button, toggle or slider that it is part of, or null.
-    const Control* control = nullptr;
+    // The nearest button, toggle or slider that it was part of when the canvases were last walked, as for drawing.
+    Ref<Control> control;
+    bool IsOnGreyControl() const;
 
 private:
     friend class Canvases;

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+constexpr float GreyedOpacity = 0.75f;
+
 // The shadow on the ground; lengths are parts of the sprite's height.
 constexpr Colour GroundShadowColour = Rgb(0x462314, 0.3f);
 constexpr Vec2 GroundShadowPlace{0.05f, 0.06f};
@@ -51,10 +53,11 @@ void Image::Draw(Painter& painter) {
     if (!shown || shown->IsMissing()) return;
     Rect area = SpriteRect();
     painter.TintMore(colour);
+    if (IsOnGreyControl()) painter.TintMore({1, 1, 1, GreyedOpacity});
     if (ground > 0) DrawGroundShadow(painter, area, ground);
     painter.DrawSprite(shown->region, area,
                        {.flat = flat,
-                        .grey = grey ? 1.0f : 0.0f,
+                        .grey = grey || IsOnGreyControl() ? 1.0f : 0.0f,
                         .mirrored = mirrored,
                         .fill = fill,
                         .amount = FillAmount(),

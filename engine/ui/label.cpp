@@ -24,7 +24,7 @@ constexpr float ThinnestOutline = 2;
 std::optional<float> ReadTypeStyle(TextView name) {
     for (const auto& [style, size] : TypeStyles)
         if (style == name) return size;
-    return {};
+    return Words(name).NextNumber();
 }
 
 std::vector<TextSpan> SpansOf(const std::vector<TextRun>& runs, float scale) {
@@ -144,6 +144,7 @@ TextLook Label::ShownLook() const {
     static const FontMaterial plain;
     const FontMaterial& shared = *fontMaterial ? **fontMaterial : plain;
     std::optional<Tone> tone = *on ? *on : shared.on;
+    if (tone && IsOnGreyControl()) tone = tones::Stone;
     TextLook look = tone ? LookOnTone(*tone, colour, ShownSize()) : TextLook{.colour = colour};
     look.outline = outline->value_or(shared.outline.value_or(look.outline));
     look.outline.colour.a *= colour->a;

@@ -21,7 +21,7 @@ public:
     Label();
 
     Shown<Text> text;
-    Shown<float> size{28};            // or style: "title" 64, "head" 44, "label" 36, "text" 28, "small" 22
+    Shown<float> size{28};            // or style: "title" 64, "head" 44, "label" 36, "text" 28, "small" 22, a number
     Shown<Vec2> align{{0.5f, 0.5f}};  // "left", "top right"
     Shown<Border> margins;
     Shown<bool> wraps{true};

@@ -1,5 +1,6 @@
 #include "engine/ui/layout.h"
 
+#include "engine/assets/words.h"
 #include "engine/ui/layouts.h"
 
 namespace engine {
@@ -97,7 +98,7 @@ void Layout::Fields(FieldList& f) {
     f("paddingTop", paddingTop);
     f("paddingRight", paddingRight);
     f("paddingBottom", paddingBottom);
-    f("align", align);
+    f("align", align, ReadAnchor);
 }
 
 Scratch<Node*> Layout::LaidOut() const {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/look_words.h"
 #include "engine/draw/painter.h"
+#include "engine/ui/control.h"
 
 namespace engine {
 
@@ -26,9 +27,16 @@ void Surface::Fields(FieldList& f) {
     f("gloss", gloss, ReadLine);
 }
 
-Rect Surface::FaceRect() const {
-    return *look == Look::Button ? ButtonLook(node->LocalRect(), tone, state).face : node->LocalRect();
+// All of a pressed control is drawn lower, but a button's lip stays on the ground.
+ButtonParts Surface::ButtonNow() const {
+    Rect area = node->LocalRect();
+    if (IsOnGreyControl()) return ButtonLook(area, tone, ButtonState::Disabled);
+    if (!control || control->Sunk() == 0) return ButtonLook(area, tone, state);
+    area.y += control->Sunk();
+    return ButtonLook(area, tone, ButtonState::Pressed);
 }
+
+Rect Surface::FaceRect() const { return *look == Look::Button ? ButtonNow().face : node->LocalRect(); }
 
 void Surface::Draw(Painter& painter) {
     painter.TintMore(colour);
@@ -65,7 +73,7 @@ SurfaceLook Surface::KitLook() const {
         case Look::CurrencyBar:
             return CurrencyBarLook();
         case Look::Button:
-            return ButtonLook(node->LocalRect(), tone, state).surface;
+            return ButtonNow().surface;
         case Look::Badge:
             return BadgeLook(node->Height(), tone);
         default:

@@ -36,7 +36,7 @@ public:
 
     Shown<Look> look;
     Shown<Tone> tone{tones::Tomato};  // of a fill, button, badge, awning or ribbon
-    Shown<ButtonState> state;         // of a button: "normal", "pressed", "disabled"
+    Shown<ButtonState> state;         // of a button: "normal", "pressed", "disabled"; a Button around it adds its own
 
     // In place of the look's own. See SurfaceLook for what they are, and look_words.h for how they are written.
     Shown<std::optional<Corners>> radius;
@@ -51,6 +51,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
+    ButtonParts ButtonNow() const;
     SurfaceLook KitLook() const;
     SurfaceLook WholeLook() const;
 };

@@ -1,10 +1,8 @@
 #include "engine/ui/toggle.h"
 
-#include "engine/scene/engine.h"
-
 namespace engine {
 
-constexpr float KnobSlideSeconds = 0.1f;
+constexpr float KnobSlideSeconds = 0.12f;
 
 void Toggle::Fields(FieldList& f) {
     Control::Fields(f);
@@ -71,16 +69,9 @@ void Toggle::Report() {
 void Toggle::ShowState() {
     if (whenOn) whenOn->SetActive(on);
     if (whenOff) whenOff->SetActive(!on);
-    if (knob && IsLive() && !sliding.IsRunning()) sliding = Start(SlideKnob());
-}
-
-Routine Toggle::SlideKnob() {
-    while (knob && knob->AnchoredPosition().x != KnobGoal()) {
-        Vec2 at = knob->AnchoredPosition();
-        float step = 2 * std::abs(travel) * Engine::Current().clock.unscaledFrameTime / KnobSlideSeconds;
-        knob->SetAnchoredPosition({MoveTowards(at.x, KnobGoal(), step), at.y});
-        co_await NextFrame();
-    }
+    sliding.Kill();
+    if (!knob || !IsLive() || knob->AnchoredPosition().x == KnobGoal()) return;
+    sliding = MoveAnchoredXTo(knob, KnobGoal(), KnobSlideSeconds).Unscaled();
 }
 
 }  // namespace engine

@@ -48,11 +48,10 @@ private:
     void Report();
     void ShowState();
     float KnobGoal() const { return on ? travel : -travel; }
-    Routine SlideKnob();
 
     bool on = false;
     bool owesReport = false;  // its listeners know another value than the present one
-    RunningRoutine sliding;
+    Tween sliding;
 };
 
 }  // namespace engine

@@ -114,6 +114,35 @@ TEST_F(TemplateTest, KitPiecesTakeParametersAndContent) {
     EXPECT_EQ(log, "");
 }
 
+TEST_F(TemplateTest, TheChildrenOfAPieceCanBeRenamedChangedAndDropped) {
+    Assets::Current().AddSource(MemorySource({{"shop/row.xml", R"(<template kind="">
+        <node size="400 100">
+          <Shelf box="Box" neighbour="Box" title="{0} left"/>
+          <Shelf price="9" if="{kind}=dear"/>
+          <Shelf weight="2" unless="{kind}"/>
+          <node name="Box" anchor="top" height="30" fillX="10 20"><Shelf/></node>
+          <node name="Spare"><Shelf box="/"/></node>
+        </node></template>)"}}));
+    Ref<Node> row = Read(R"(
+        <shop.row kind="dear">
+          <in path="Box" name="Crate"><Shelf price="4"/><node name="Lid"/></in>
+          <drop path="Spare"/>
+          <node name="Back" index="0"/>
+          <Shelf box="Back"/>
+        </shop.row>)");
+    EXPECT_EQ(log, "");
+    Ref<Shelf> shelf = row->Get<Shelf>();
+    EXPECT_EQ(shelf->title, "{0} left");
+    EXPECT_EQ(shelf->price, 9);
+    EXPECT_EQ(shelf->weight, 0);
+    EXPECT_EQ(shelf->neighbour->price, 4);
+    EXPECT_EQ(shelf->box, row->Child(0));
+    EXPECT_EQ(row->ChildCount(), 2);
+    EXPECT_TRUE(row->Find("Crate/Lid"));
+    EXPECT_EQ(row->Find("Crate")->Size(), (Vec2{370, 30}));
+    EXPECT_EQ(row->Find("Crate")->LocalPosition(), Vec3(-5, 50, 0));
+}
+
 TEST_F(TemplateTest, FaultsAreNamedWithTheirLineAndTheRestIsBuilt) {
     struct {
         const char* xml;
@@ -123,7 +152,8 @@ TEST_F(TemplateTest, FaultsAreNamedWithTheirLineAndTheRestIsBuilt) {
         {"<node>\n<Shelf prize='3'/></node>", "test.xml:3: <Shelf>: there is no field \"prize\""},
         {"<node><Shelf price='cheap'/></node>", "price=\"cheap\" doesn't fit the field"},
         {"<node><Shelf box='Nowhere'/></node>", "nothing fit for \"box\" at \"Nowhere\""},
-        {"<node size='big'/>", "size=\"big\" should be 2 to 2 numbers"},
+        {"<node size='big'/>", "size=\"big\" should be 1 to 2 numbers"},
+        {"<node><in path='Lid'/></node>", "<in>: there is no child \"Lid\""},
         {"<node><sofa/></node>", "the kit has no such piece"},
     };
     for (const auto& fault : faults) {

@@ -5,6 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/platform/screenshot.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
 
 namespace engine {
@@ -53,6 +54,13 @@ Ref<Node> TestGame::Find(TextView path) {
     Ref<Node> node = Scene::Current().Find(path);
     if (!node) ADD_FAILURE() << "no active node at \"" << path << "\"";
     return node;
+}
+
+Text TestGame::TextOf(TextView path) {
+    Ref<Node> node = Find(path);
+    Ref<Label> label = node ? node->Get<Label>() : nullptr;
+    if (node && !label) ADD_FAILURE() << "no label at \"" << path << "\"";
+    return label ? *label->text : Text();
 }
 
 void TestGame::Touch(int finger, TouchPhase phase, Vec2 pixel) {

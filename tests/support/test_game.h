@@ -47,6 +47,9 @@ public:
     // A node by its path from a root; the test fails when it is missing or hidden.
     Ref<Node> Find(TextView path);
 
+    // What the label on that node says.
+    Text TextOf(TextView path);
+
     // A finger on the screen, a frame each. Tap touches the middle of a node, or whatever lies over it.
     void Press(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Began, pixel); }
     void Move(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Moved, pixel); }
