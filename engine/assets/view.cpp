@@ -1,8 +1,12 @@
 #include "engine/assets/view.h"
 
+#include <pugixml.hpp>
+#include <sstream>
+
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/strings.h"
 
 namespace engine {
 
@@ -47,6 +51,32 @@ std::vector<Text> CheckViews() {
         for (const Text& line : view->Missing()) problems.push_back(Format("{0} in \"{1}\"", line, known.templatePath));
     }
     return problems;
+}
+
+static void AddToStub(pugi::xml_node node, TextView path, const char* component) {
+    for (const Text& name : Split(path, "/", EmptyPieces::Drop)) {
+        pugi::xml_node child = node.find_child_by_attribute("node", "name", name.Chars());
+        if (!child) (child = node.append_child("node")).append_attribute("name") = name.Chars();
+        node = child;
+    }
+    if (TextView(component) != "node" && !node.child(component)) node.prepend_child(component);
+}
+
+Text StubTemplate(TextView path) {
+    pugi::xml_document stub;
+    pugi::xml_node root = stub.append_child("template").append_child("node");
+    root.append_attribute("name") = Text(path.substr(path.rfind('/') + 1)).Chars();
+    bool isKnown = false;
+    for (const KnownView& known : KnownViews()) {
+        if (AssetPath(known.templatePath) != AssetPath(path)) continue;
+        isKnown = true;
+        std::unique_ptr<View> view(known.make());
+        for (const BoundChild* child : view->children) AddToStub(root, child->path, child->Wanted());
+    }
+    if (!isKnown) return {};
+    std::ostringstream text;
+    stub.save(text, "    ", pugi::format_indent | pugi::format_no_declaration);
+    return text.str();
 }
 
 }  // namespace engine

@@ -36,6 +36,7 @@ public:
 private:
     friend class BoundChild;
     friend std::vector<Text> CheckViews();
+    friend Text StubTemplate(TextView path);
     std::vector<Text> Missing() const;
     std::vector<BoundChild*> children;
     Ref<Node> root;
@@ -50,6 +51,7 @@ protected:
 
 private:
     friend class View;
+    friend Text StubTemplate(TextView path);
     const char* path;
 };
 
@@ -94,5 +96,9 @@ View* MakeView() {
 // Binds every kind of view to its template and says what is missing, a line each: "ShopView: no Button at "Box/Buy" in
 // "shop/shop_window"".
 std::vector<Text> CheckViews();
+
+// The text of a bare template with all that the views of this path bind, to start a window from: `./play stub PATH`.
+// None when no view has that path.
+Text StubTemplate(TextView path);
 
 }  // namespace engine

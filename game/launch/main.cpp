@@ -1,5 +1,6 @@
 #include <cstdio>
 
+#include "engine/assets/view.h"
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/platform/driver.h"
@@ -29,7 +30,14 @@ void ShootPages(Driver& driver, Gallery& gallery, const Options& options) {
     }
 }
 
+void PrintStub(const Text& path) {
+    Text stub = StubTemplate(path);
+    if (stub.IsNone()) throw Error("No view is bound to \"" + path + "\"");
+    std::fputs(stub.Chars(), stdout);
+}
+
 void Play(const Options& options) {
+    if (!options.stub.IsNone()) return PrintStub(options.stub);
     Driver driver({.name = "Saffron",
                    .width = options.width,
                    .height = options.height,

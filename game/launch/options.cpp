@@ -9,6 +9,7 @@ using engine::TextView;
 
 const char* const Usage =
     "Usage: ./play [gallery [PAGE]] [options]\n"
+    "       ./play stub PATH       print a bare template with the children that the views of this path bind\n"
     "    gallery        show the kit and its widgets in place of the game\n"
     "    PAGE           only the pages whose names contain this\n"
     "    --headless     run without a window, as fast as it goes; one second of the game, unless --seconds says more\n"
@@ -34,6 +35,9 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.gallery = true;
         } else if (i == 1 && options.gallery && !word.starts_with("-")) {
             options.page = word;
+        } else if (i == 0 && word == "stub") {
+            if (words.size() != 2) return "stub takes the path of a template, as in stub shop/shop_window";
+            options.stub = words[++i];
         } else if (word == "--headless") {
             options.headless = true;
         } else if (word == "--help" || word == "-h") {

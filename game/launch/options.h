@@ -8,6 +8,7 @@ namespace launch {
 struct Options {
     bool gallery = false;   // show the kit and its widgets in place of the game
     engine::Text page;      // only those of its pages whose names contain this
+    engine::Text stub;      // print a bare template for the views of this path, and end
     bool headless = false;  // without a window
     bool help = false;
     int width = 1334, height = 750;

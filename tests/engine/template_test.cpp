@@ -193,3 +193,11 @@ TEST_F(TemplateTest, ViewsCheckTheirTemplates) {
     EXPECT_EQ(view.inner->Name(), "Inner");
     EXPECT_FALSE(view.lost);
 }
+
+TEST_F(TemplateTest, AStubHasAllThatItsViewsBind) {
+    EXPECT_TRUE(StubTemplate("shop/nothing").IsNone());
+    Ref<Node> stub = ReadTemplate(Assets::Current(), StubTemplate("Shop/Shelf"), "stub");
+    EXPECT_TRUE(ShelfView().Bind(stub));
+    EXPECT_EQ(stub->ChildCount(), 1);
+    EXPECT_EQ(log, "");
+}

@@ -30,6 +30,7 @@ TEST(Options, SaysWhatIsWrong) {
                                            {{"--size", "0x750"}, "1334x750"},
                                            {{"--size", "1334x750px"}, "1334x750"},
                                            {{"--seconds"}, "takes a number"},
+                                           {{"stub"}, "path of a template"},
                                            {{"--seconds", "-1"}, "takes a number"},
                                            {{"--seconds", "nan"}, "takes a number"},
                                            {{"--shots", "--headless"}, "folder"}}) {
