@@ -28,7 +28,11 @@ void CallbackList::Clear() { Release(std::exchange(entries, nullptr)); }
 
 void CallbackList::Add(const Listener& listener) {
     MakeOwn();
-    entries->listeners.push_back(listener);
+    std::vector<Listener>& listeners = entries->listeners;
+    // A list that lives long would else keep every window that ever listened.
+    if (listeners.size() == listeners.capacity())
+        std::erase_if(listeners, [](const Listener& old) { return !old.owner; });
+    listeners.push_back(listener);
 }
 
 void CallbackList::Remove(const Listener& wanted) {

@@ -22,7 +22,7 @@ bool tasksOpen = false;
 }  // namespace
 
 TaskState::~TaskState() {
-    if (error) Guarded("a task failed and nobody awaited it", [&] { std::rethrow_exception(error); });
+    if (error && !isErrorTold) Guarded("a task failed and nobody awaited it", [&] { std::rethrow_exception(error); });
 }
 
 void TaskState::Finish(std::exception_ptr withError) {
@@ -43,9 +43,8 @@ bool TaskState::ResumeWhenDone(std::coroutine_handle<> handle) {
 
 void TaskState::ThrowError() {
     if (!error) return;
-    std::exception_ptr raised = error;
-    error = nullptr;
-    std::rethrow_exception(raised);
+    isErrorTold = true;
+    std::rethrow_exception(error);
 }
 
 TaskFrame::TaskFrame() : next(taskFrames) {
@@ -76,12 +75,12 @@ void Tasks::Step() {
     size_t present = polledTasks.size();
     std::vector<std::coroutine_handle<>> now;
     for (size_t i = 0; i < present; ++i) {
-        PolledWait& polled = polledTasks[i];
-        bool isOver = true;  // a condition that fails ends its wait: the task finds out for itself
+        PolledWait polled = polledTasks[i];  // a condition may start tasks
+        bool isOver = true;                  // a condition that fails ends its wait: the task finds out for itself
         if (polled.began < frame) Guarded("a task's condition failed", [&] { isOver = polled.wait->IsOver(); });
         if (polled.began == frame || !isOver) continue;
         now.push_back(polled.handle);
-        polled.handle = nullptr;
+        polledTasks[i].handle = nullptr;
     }
     std::erase_if(polledTasks, [](const PolledWait& polled) { return !polled.handle; });
 

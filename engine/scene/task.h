@@ -37,6 +37,7 @@ private:
     std::atomic<int> owners{1};
     std::atomic<bool> done{false};
     std::exception_ptr error;
+    bool isErrorTold = false;
     std::vector<std::coroutine_handle<>> waiting;
 };
 

@@ -6,6 +6,13 @@ namespace engine {
 
 uint64_t pictureChanges = 0;
 
+// To the last bit, where vectors that lie close count as equal. Code that sets a place in every frame then draws no new
+// picture while it stands still.
+template <class Value>
+static bool Differs(const Value& a, const Value& b) {
+    return std::memcmp(&a, &b, sizeof(Value)) != 0;
+}
+
 void Transform::PlaceChanged() {
     if (stale) return;  // then everything below is stale already
     stale = true;
@@ -46,13 +53,11 @@ Vec3 Transform::LocalPosition() const {
 void Transform::SetLocalPosition(Vec3 position) { SetAnchoredPosition3D(anchored + position - LocalPosition()); }
 
 void Transform::SetLocalRotation(const Quat& to) {
-    rotation = to;
-    PlaceChanged();
+    if (Differs(std::exchange(rotation, to), to)) PlaceChanged();
 }
 
 void Transform::SetLocalScale(Vec3 to) {
-    scale = to;
-    PlaceChanged();
+    if (Differs(std::exchange(scale, to), to)) PlaceChanged();
 }
 
 void Transform::SetPosition(Vec3 position) { SetLocalPosition(above ? above->FromWorld().Point(position) : position); }
@@ -70,30 +75,28 @@ void Transform::SetScale(Vec3 to) {
 }
 
 void Transform::SetAnchors(Vec2 min, Vec2 max) {
+    if (!Differs(anchorMin, min) && !Differs(anchorMax, max)) return;
     anchorMin = min;
     anchorMax = max;
     PlaceChanged();
 }
 
 void Transform::SetPivot(Vec2 to) {
-    pivot = to;
-    PlaceChanged();
+    if (Differs(std::exchange(pivot, to), to)) PlaceChanged();
 }
 
 void Transform::SetAnchoredPosition(Vec2 position) { SetAnchoredPosition3D({position, anchored.z}); }
 
 void Transform::SetAnchoredPosition3D(Vec3 position) {
-    anchored = position;
-    PlaceChanged();
+    if (Differs(std::exchange(anchored, position), position)) PlaceChanged();
 }
 
 void Transform::SetSizeDelta(Vec2 delta) {
-    sizeDelta = delta;
-    PlaceChanged();
+    if (Differs(std::exchange(sizeDelta, delta), delta)) PlaceChanged();
 }
 
 void Transform::SetOffsets(Vec2 min, Vec2 max) {
-    sizeDelta = max - min;
+    SetSizeDelta(max - min);
     SetAnchoredPosition(min + sizeDelta * pivot);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/error.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/task.h"
 #include "engine/ui/group.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/pointer.h"
@@ -47,6 +48,14 @@ protected:
 Routine CountAfterASecond(int* count) {
     co_await Seconds(1);
     ++*count;
+}
+
+Task<> CountFailure(Task<int> task, int* failures) {
+    try {
+        co_await task;
+    } catch (const Error&) {
+        ++*failures;
+    }
 }
 
 }  // namespace
@@ -98,6 +107,47 @@ TEST_F(LifetimeTest, TheSceneIsLoadedOnceAndGlobalRoutinesNeedNoWindow) {
     game.Run(2, 0.25f);
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(count, 1);
+}
+
+TEST_F(LifetimeTest, AWaitEndsInTheFrameInWhichItsTimeIsFull) {
+    int count = 0;
+    StartGlobally(CountAfterASecond(&count));
+    game.Run(0.98f, 0.02f);
+    EXPECT_EQ(count, 0);
+    game.Tick(0.02f);
+    EXPECT_EQ(count, 1);
+}
+
+TEST_F(LifetimeTest, AllWhoAwaitAFailedTaskHearOfIt) {
+    TaskSource<int> source;
+    int failures = 0;
+    for (int i = 0; i < 2; ++i) CountFailure(source.GetTask(), &failures);
+    source.Fail(std::make_exception_ptr(Error("burnt")));
+    game.Tick();
+    EXPECT_EQ(failures, 2);
+}
+
+TEST_F(LifetimeTest, ListenersThatAreGoneDoNotPileUp) {
+    Callbacks<> coinsChanged;
+    for (int i = 0; i < 100; ++i) {
+        Object window;
+        coinsChanged.Add(&window, [] {});
+    }
+    EXPECT_LT(coinsChanged.Count(), 10);
+}
+
+TEST_F(LifetimeTest, APlaceThatIsSetAgainChangesNoPicture) {
+    Ref<Node> coin = Node::Create("coin");
+    uint64_t before = 0;
+    for (int i = 0; i < 2; ++i) {
+        coin->ToWorld();
+        before = pictureChanges;
+        coin->SetOffsets({-5, -4}, {11, 12});
+        coin->SetPosition({3, 4});
+        coin->SetLocalScale(2);
+        coin->SetLocalEuler({0, 0, 30});
+    }
+    EXPECT_EQ(pictureChanges, before);
 }
 
 TEST_F(LifetimeTest, APathOfTheScenePassesHiddenNamesakes) {
