@@ -1,31 +1,17 @@
 #include "engine/world/colliders.h"
 
-#include "engine/base/log.h"
-#include "engine/base/numbers.h"
-#include "engine/base/strings.h"
+#include "engine/draw/look_words.h"
 
 namespace engine {
 
 static std::vector<BoxCollider*> enabledBoxes;
 
-void PolygonCollider::SetCorners(const std::vector<Vec2>& points) {
-    List<Text> pairs;
-    for (Vec2 point : points) pairs.push_back(Format("{0} {1}", point.x, point.y));
-    corners = Join(pairs, ", ");
-}
+void PolygonCollider::Fields(FieldList& f) { f("corners", corners, ReadPoints); }
 
 bool PolygonCollider::Contains(Vec2 worldPoint) const {
     if (!IsLive()) return false;
     std::vector<Vec2> inWorld;
-    for (const Text& pair : Split(corners, ",", EmptyPieces::Drop)) {
-        List<Text> numbers = Split(pair, " ", EmptyPieces::Drop);
-        std::optional<float> x, y;
-        if (numbers.size() != 2 || !(x = ParseFloat(numbers[0])) || !(y = ParseFloat(numbers[1]))) {
-            LogOnce(LogLevel::Warning, Format("{0}: \"{1}\" is no corner", node->Path(), Trim(pair)));
-            return false;
-        }
-        inWorld.push_back(node->ToWorld().Point({*x, *y}).XY());
-    }
+    for (Vec2 corner : corners) inWorld.push_back(node->ToWorld().Point(corner).XY());
     return PolygonContains(inWorld, worldPoint);
 }
 

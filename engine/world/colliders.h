@@ -10,10 +10,9 @@ namespace engine {
 class PolygonCollider : public Component {
     COMPONENT(PolygonCollider)
 public:
-    Text corners;  // x and y of each, in units of the node
+    std::vector<Vec2> corners;  // in units of the node
 
-    void Fields(FieldList& f) override { f("corners", corners); }
-    void SetCorners(const std::vector<Vec2>& points);
+    void Fields(FieldList& f) override;
     bool Contains(Vec2 worldPoint) const;
 };
 

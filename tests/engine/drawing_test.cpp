@@ -2,12 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/error.h"
-#include "engine/draw/screen.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/mask.h"
-#include "tests/support/test_game.h"
+#include "tests/support/small_screen.h"
 
 using namespace engine;
 
@@ -23,19 +21,8 @@ public:
     }
 };
 
-constexpr Colour Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
-
-// A screen of 60 x 40 pixels, a pixel to a unit.
-class DrawingTest : public testing::Test {
+class DrawingTest : public SmallScreenTest {
 protected:
-    void SetUp() override {
-        try {
-            screen = std::make_unique<Screen>(Screen::Picture(60, 40));
-        } catch (const Error& error) {
-            GTEST_SKIP() << error.Message().Chars();
-        }
-        Drawing::Current().ShowOn(screen.get());
-    }
     Ref<Node> AddFill(Ref<Node> parent, Colour colour, Rect area) {
         Ref<Node> node = Node::Create("fill", parent);
         node->SetSize(area.Size());
@@ -43,16 +30,6 @@ protected:
         node->Add<Fill>()->colour = colour;
         return node;
     }
-    // The colour at a pixel as "RGB", a digit for each in tenths.
-    std::string At(int x, int y) {
-        std::vector<uint8_t> pixels = screen->Pixels();
-        std::string text;
-        for (int i = 0; i < 3; ++i)
-            text += std::to_string((pixels[static_cast<size_t>((y * 60 + x) * 4 + i)] + 14) / 28);
-        return text;
-    }
-    TestGame game{{60, 40}};
-    std::unique_ptr<Screen> screen;
     Ref<Node> canvas = game.AddCanvas("Canvas", {60, 40});
 };
 
