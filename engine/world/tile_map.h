@@ -1,6 +1,6 @@
 // Sprites of one atlas on a grid: a lawn, a paved square. Each has its pivot on the middle of its cell.
 //
-//     <TileMap atlas="town" cell="0.5 0.5" tiles="tulip rose tulip / rose . rose"/>
+//     <TileMap atlas="sprites/town" cell="0.5 0.5" tiles="tulip rose tulip / rose . rose"/>
 #pragma once
 
 #include "engine/draw/atlas.h"
