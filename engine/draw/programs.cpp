@@ -54,7 +54,8 @@ const ProgramSource& Source(ProgramKind kind) {
          R"(
 uniform sampler2D picture;
 vec4 Paint() {
-    vec4 texel = texture(picture, vPlace);
+    // Of two smaller copies always the larger one: the other would be enlarged, and blurred.
+    vec4 texel = texture(picture, vPlace, -0.5);
     texel.rgb = mix(texel.rgb, vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), vFlat.a);
     return texel * vColour + vec4(vFlat.rgb * texel.a, 0.0);
 })"},
