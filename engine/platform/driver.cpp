@@ -12,6 +12,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/draw/screen.h"
+#include "engine/outside/desktop_device.h"
 #include "engine/platform/content.h"
 #include "engine/platform/events.h"
 #include "engine/scene/application.h"
@@ -66,6 +67,7 @@ struct Driver::Machine {
     std::unique_ptr<Files> files;
     std::unique_ptr<HttpTransport> network = NetworkTransport();
     std::unique_ptr<Speaker> speaker = window ? OpenSpeaker() : nullptr;
+    DesktopDevice device;
     Engine engine;
 
     double lastFrame = 0, nextFrame = 0;                            // real seconds
@@ -75,12 +77,17 @@ struct Driver::Machine {
 Driver::Machine::Machine(const DriverSetup& setup)
     : window(WindowFor(setup)),
       files(MachineFiles(PlacesOnMachine(setup))),
+      device(*files, {.productName = setup.name,
+                      .packageId = setup.packageId,
+                      .versionName = setup.versionName,
+                      .versionCode = setup.versionCode}),
       engine({.clock = window ? static_cast<WallClock*>(&systemClock) : &headlessClock,
               .files = files.get(),
               .content = &BuiltInContent(),
               .network = network.get(),
               .speaker = speaker.get(),
-              .isDevelopment = setup.isDevelopment}) {
+              .isDevelopment = setup.isDevelopment,
+              .services = {&device}}) {
     headlessClock.utcMs = systemClock.UtcMs();
     headlessClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
     headlessClock.zoneName = systemClock.ZoneName();

@@ -13,6 +13,8 @@ namespace engine {
 
 struct DriverSetup {
     Text name;  // of the window, and of the folder with the player's files
+    Text packageId, versionName;
+    int versionCode = 0;
     int width = 1334, height = 750;
     // No window, no sound, no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
     bool headless = false;

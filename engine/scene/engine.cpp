@@ -11,6 +11,7 @@
 #include "engine/draw/display.h"
 #include "engine/motion/animated.h"
 #include "engine/motion/tweens.h"
+#include "engine/outside/service.h"
 #include "engine/scene/application.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
@@ -31,7 +32,8 @@ struct Engine::Parts {
           files(given.files ? *given.files : memory),
           listener(given.speaker),
           preferences(files),
-          http(given.network ? *given.network : noNetwork, files, given.isDevelopment) {
+          http(given.network ? *given.network : noNetwork, files, given.isDevelopment),
+          services(given.services) {
         assets.SetBuiltIn(given.content);
     }
 
@@ -45,6 +47,7 @@ struct Engine::Parts {
     Threads threads;
     Preferences preferences;
     Http http;
+    OutsideServices services;
     Application application;
     Display display;
     Tweens tweens;

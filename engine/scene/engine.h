@@ -11,6 +11,7 @@ class AssetSource;
 class Files;
 class Http;
 class HttpTransport;
+class OutsideService;
 class Preferences;
 class Speaker;
 class WallClock;
@@ -24,6 +25,8 @@ struct Surroundings {
     HttpTransport* network = nullptr;  // none: no connection
     Speaker* speaker = nullptr;        // none: silence
     bool isDevelopment = false;
+    // Device, store, ads and the like (engine/outside); what is not among them is absent.
+    std::vector<OutsideService*> services;
 };
 
 class Engine {

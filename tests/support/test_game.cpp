@@ -7,10 +7,35 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
+#include "tests/support/fake_ads.h"
+#include "tests/support/fake_device.h"
+#include "tests/support/fake_services.h"
+#include "tests/support/fake_store.h"
 
 namespace engine {
 
-TestGame::TestGame(Vec2 screen) : screen(screen) {
+struct TestGame::Fakes {
+    FakeDevice device;
+    FakeNativeSide native;
+    FakeStore store;
+    FakeAds ads;
+    FakeServices services;
+
+    std::vector<OutsideService*> All() {
+        std::vector<OutsideService*> all = services.All();
+        all.insert(all.begin(), {&device, &native, &store, &ads});
+        return all;
+    }
+};
+
+TestGame::TestGame(Vec2 screen)
+    : fakes(std::make_unique<Fakes>()),
+      device(fakes->device),
+      native(fakes->native),
+      store(fakes->store),
+      ads(fakes->ads),
+      services(fakes->services),
+      screen(screen) {
     outerLog = SetLogTarget(
         {[](void* self, LogLevel, TextView line) { static_cast<TestGame*>(self)->log.emplace_back(line); }, this});
     Restart();
@@ -29,7 +54,8 @@ void TestGame::Restart() {
                                 .content = &assets.Source(),
                                 .network = &server,
                                 .speaker = speaker,
-                                .isDevelopment = true});
+                                .isDevelopment = true,
+                                .services = fakes->All()});
     Display::Current().Report(screen);
 }
 

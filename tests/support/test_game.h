@@ -20,7 +20,17 @@
 
 namespace engine {
 
+class FakeAds;
+class FakeDevice;
+class FakeNativeSide;
+class FakeStore;
+struct FakeServices;
+
 class TestGame {
+private:
+    struct Fakes;
+    std::unique_ptr<Fakes> fakes;
+
 public:
     explicit TestGame(Vec2 screen = {1334, 750});
     ~TestGame();
@@ -32,6 +42,11 @@ public:
     FakeHttp server;
     TestAssets assets;
     Speaker* speaker = nullptr;  // one that is set is heard from the next Restart on
+    FakeDevice& device;          // to use one of these, include its header: tests/support/fake_device.h and so on
+    FakeNativeSide& native;
+    FakeStore& store;
+    FakeAds& ads;
+    FakeServices& services;
     std::optional<Engine> engine;
     std::vector<Text> log;  // every line since the start
 
