@@ -1,0 +1,11 @@
+#include "tests/engine/patches/till.h"
+
+namespace engine {
+
+[[maybe_unused]] static int opened = ++Till::modulesOpened;
+
+int Till::Price(int) { return -1; }
+
+int Discount() { return 5; }
+
+}  // namespace engine
