@@ -10,9 +10,7 @@ class Button : public Control, public ClickHandler {
 public:
     Callbacks<> clicked;  // not while it isn't interactable
 
-    void OnClick(const PointerEvent&) override {
-        if (IsUsable()) clicked();
-    }
+    void OnClick(const PointerEvent&) override;
 };
 
 }  // namespace engine

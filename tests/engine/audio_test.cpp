@@ -3,6 +3,7 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/audio/mixer.h"
+#include "engine/base/threads.h"
 #include "tests/support/test_game.h"
 
 using namespace engine;
@@ -120,6 +121,18 @@ TEST_F(AudioTest, AHigherPitchPlaysTheSameSooner) {
     source->Play();
     Heard fast = Hear(0.1f);
     for (size_t i = 0; i < fast.size(); i += 97) EXPECT_EQ(fast[i].left, slow[2 * i].left);
+}
+
+TEST_F(AudioTest, ASoundThatGetsItsVolumeAFrameLateKeepsItsBeginning) {
+    Ref<AudioSource> source = Playing();
+    Heard usual = Hear();
+    source->Stop();
+    ASSERT_TRUE(FallsSilent());
+    source->volume = 0;
+    Post([source] { source->Play(); });
+    EXPECT_EQ(LoudestOf(Hear()), 0);
+    source->volume = 1;
+    EXPECT_EQ(Hear()[1000].left, usual[1000].left);
 }
 
 TEST_F(AudioTest, WhateverSilencesASourceDoesSoWithoutAClick) {
