@@ -6,13 +6,14 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/draw/look_words.h"
+#include "engine/platform/content.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* KitFontFile = "content/fonts/SaffronRound-Bold.ttf";
-constexpr float KitFontFattening = 0.0375f;
+constexpr const char* KitFontFile = "/fonts/SaffronRound-Bold.ttf";
+constexpr float KitFontFattening = 0.0375f, FallbackFattening = 0.012f;
 constexpr const char* FallbackFontFile = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
 constexpr TextView FallbackFaces[] = {"japanese", "korean", "simplified", "traditional"};  // in that file's order
 
@@ -20,7 +21,8 @@ const Font* KitFontWith(TextView fallback) {
     auto face = std::ranges::find(FallbackFaces, fallback);
     if (face == std::end(FallbackFaces)) return nullptr;
     return AddFont(Format("Kit, {0}", fallback),
-                   {{KitFontFile, 0, KitFontFattening}, {FallbackFontFile, static_cast<int>(face - FallbackFaces)}});
+                   {{ContentFolder() + KitFontFile, 0, KitFontFattening},
+                    {FallbackFontFile, static_cast<int>(face - FallbackFaces), FallbackFattening}});
 }
 
 bool ReadFontDocument(const AssetRequest& request, const char* extension, pugi::xml_document& document) {

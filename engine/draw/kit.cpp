@@ -124,9 +124,9 @@ SurfaceLook BadgeLook(float height, const Tone& tone) {
     return s;
 }
 
-void DrawAwning(Painter& painter, Rect area, const Tone& tone) {
+void DrawAwning(Painter& painter, Rect area, const Tone& tone, int stripes) {
     constexpr float widest = 58, outerCorner = 22, line = 5;
-    int stripes = int(std::ceil(area.width / widest)) | 1;
+    if (stripes <= 0) stripes = int(std::ceil(area.width / widest)) | 1;
     float width = area.width / stripes, round = width / 2;
     SurfaceLook shadow;
     shadow.corners = {outerCorner, outerCorner, round, round};

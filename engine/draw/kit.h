@@ -57,8 +57,8 @@ SurfaceLook BadgeLook(float height, const Tone& tone);
 
 // Things of several parts.
 class Painter;
-void DrawAwning(Painter& painter, Rect area, const Tone& tone = tones::Tomato);
-void DrawRibbon(Painter& painter, Rect area, const Tone& tone = tones::Tomato);  // its tails stick out
+void DrawAwning(Painter& painter, Rect area, const Tone& tone = tones::Tomato, int stripes = 0);  // 0: by its width
+void DrawRibbon(Painter& painter, Rect area, const Tone& tone = tones::Tomato);                   // its tails stick out
 void DrawKitStar(Painter& painter, Vec2 centre, float radius, bool won);
 
 }  // namespace engine

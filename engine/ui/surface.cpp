@@ -16,6 +16,7 @@ void Surface::Fields(FieldList& f) {
        "ribbon", "star", "emptyStar"});
     f("tone", tone, ReadTone);
     f("state", state, {"normal", "pressed", "disabled"});
+    f("stripes", stripes);
     f("radius", radius, ReadCorners);
     f("shadow", shadow, ReadShadow);
     f("face", face, ReadGradient);
@@ -44,7 +45,7 @@ void Surface::Draw(Painter& painter) {
     if (area.width <= 0 || area.height <= 0) return;
     switch (*look) {
         case Look::Awning:
-            return DrawAwning(painter, area, tone);
+            return DrawAwning(painter, area, tone, stripes);
         case Look::Ribbon:
             return DrawRibbon(painter, area, tone);
         case Look::Star:

@@ -37,6 +37,7 @@ public:
     Shown<Look> look;
     Shown<Tone> tone{tones::Tomato};  // of a fill, button, badge, awning or ribbon
     Shown<ButtonState> state;         // of a button: "normal", "pressed", "disabled"; a Button around it adds its own
+    Shown<int> stripes;               // of an awning; 0 goes by its width
 
     // In place of the look's own. See SurfaceLook for what they are, and look_words.h for how they are written.
     Shown<std::optional<Corners>> radius;
