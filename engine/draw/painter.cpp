@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/scratch.h"
 #include "engine/draw/batches.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/outlines.h"
@@ -184,7 +185,7 @@ struct Painter::Works {
     void DrawSpritePolygon(unsigned texture, const std::vector<Vec2>& points, Rect area, Rect source,
                            const SpriteLook& look) {
         if (points.size() < 3) return;
-        std::vector<uint32_t> fan;
+        Scratch<uint32_t> fan;
         for (uint32_t i = 2; i < points.size(); ++i) fan.insert(fan.end(), {0, i - 1, i});
         auto* corner = batches.Add<SpriteCorner>(ProgramKind::Sprite, texture, Touched(area), int(points.size()),
                                                  fan.data(), int(fan.size()));
@@ -212,7 +213,8 @@ struct Painter::Works {
         if (!texture) return;
         Vec2 size = picture.texture.Size();
         Rect source{pixels.x / size.x, pixels.y / size.y, pixels.width / size.x, pixels.height / size.y};
-        std::vector<Vec2> points(4);
+        Scratch<Vec2> points;
+        points.resize(4);
         CornersOf(area, points.data());
         DrawSpritePolygon(texture, points, area, source, look);
     }

@@ -193,9 +193,9 @@ void Drawing::UseMask(int mask, const Camera* camera) {
     while (same < std::min(wanted.size(), openMasks.size()) && wanted[same] == openMasks[same]) ++same;
     for (; openMasks.size() > same; openMasks.pop_back()) painter->CloseClip();
     for (; openMasks.size() < wanted.size(); openMasks.push_back(wanted[openMasks.size()])) {
-        const Node& node = *masks[static_cast<size_t>(wanted[openMasks.size()])].mask->node;
-        PlaceOn(node.ToWorld(), camera);
-        painter->OpenClip(node.LocalRect());
+        const Mask& opened = *masks[static_cast<size_t>(wanted[openMasks.size()])].mask;
+        PlaceOn(opened.node->ToWorld(), camera);
+        painter->OpenClip(opened.node->LocalRect(), *opened.radius);
     }
 }
 

@@ -140,12 +140,13 @@ Vec2 Label::TextEnd() const {
     return Origin() + Vec2{x, line.baseline + block.capitals / 2};
 }
 
-TextLook Label::ShownLook() const {
+const TextLook& Label::ShownLook() const {
     static const FontMaterial plain;
     const FontMaterial& shared = *fontMaterial ? **fontMaterial : plain;
     std::optional<Tone> tone = *on ? *on : shared.on;
     if (tone && IsOnGreyControl()) tone = tones::Stone;
-    TextLook look = tone ? LookOnTone(*tone, colour, ShownSize()) : TextLook{.colour = colour};
+    const TextLook usual = tone ? LookOnTone(*tone, colour, ShownSize()) : TextLook{.colour = colour};
+    look = usual;
     look.outline = outline->value_or(shared.outline.value_or(look.outline));
     look.outline.colour.a *= colour->a;
     look.drop = shadow->value_or(shared.shadow.value_or(look.drop));

@@ -45,7 +45,7 @@ public:
     // Where a further letter would begin, around the pivot and half as high as a capital.
     Vec2 TextEnd() const;
     // How it is painted: colour, outline and shadow as they follow from all of the above.
-    TextLook ShownLook() const;
+    const TextLook& ShownLook() const;
 
     void Fields(FieldList& f) override;
     void Draw(Painter& painter) override;
@@ -86,6 +86,7 @@ private:
     static void Fit(const Wish& wish, Setting& setting);
 
     mutable Kept shown, unbroken, atWidth;
+    mutable TextLook look;  // kept for the memory of its lists
 };
 
 }  // namespace engine

@@ -11,6 +11,9 @@ class Mask : public CanvasPart, public HitFilter {
     COMPONENT(Mask)
 public:
     Mask() : CanvasPart(Role::Mask) {}
+    Shown<float> radius;  // of its corners, for the eye only
+
+    void Fields(FieldList& f) override { f("radius", radius); }
     bool TakesHit(Vec2 screenPoint) override;
 };
 
