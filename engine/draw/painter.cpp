@@ -49,6 +49,7 @@ std::vector<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2
 struct Painter::Works {
     Batches batches;
     FlatPlacement view, placement;
+    Matrix placedBy;
     float scale = 1;
     Colour tint;  // the two below in one
     Colour givenTint, effectTint;
@@ -75,6 +76,7 @@ struct Painter::Works {
     }
 
     void Place(const Matrix& m) {
+        placedBy = m;
         placement.right = m.right.XY() * Vec2{view.right.x, view.up.y};
         placement.up = m.up.XY() * Vec2{view.right.x, view.up.y};
         placement.origin = view * m.origin.XY();
@@ -236,6 +238,7 @@ void Painter::Begin(Texture& target, Rect view, Colour background) {
 int Painter::End() { return works->batches.End(); }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }
+Matrix Painter::Placement() const { return works->placedBy; }
 
 void Painter::Tint(Colour colour) {
     works->givenTint = colour;

@@ -61,9 +61,10 @@ public:
 
     // How what follows is drawn, until the next Begin.
     void Place(const Matrix& placement);  // seen from the front
-    void Tint(Colour colour);             // times every colour
-    void TintMore(Colour colour);         // and times this one
-    void Glow(bool on);                   // light that is added to what lies below; surfaces stay as they are
+    Matrix Placement() const;
+    void Tint(Colour colour);      // times every colour
+    void TintMore(Colour colour);  // and times this one
+    void Glow(bool on);            // light that is added to what lies below; surfaces stay as they are
 
     // An effect on all that follows, in the place of the one before. It is given in the units of the present place.
     void UseEffect(const Effect& effect);

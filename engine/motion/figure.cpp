@@ -1,0 +1,159 @@
+#include "engine/motion/figure.h"
+
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/strings.h"
+
+namespace engine {
+
+void Figure::Fields(FieldList& f) {
+    Animated::Fields(f);
+    f("skeleton", skeleton);
+    f("variant", variant);
+    f("initialSkin", initialSkin);
+    f("startingAnimation", startingAnimation);
+    f("startingLoop", startingLoop);
+    f("mirrored", mirrored);
+}
+
+void Figure::Enabled() {
+    Animated::Enabled();
+    Prepare();
+}
+
+// False without a skeleton.
+bool Figure::Prepare() {
+    if (prepared != *skeleton) Initialise();
+    return bool(prepared);
+}
+
+void Figure::Initialise() {
+    prepared = skeleton;
+    skin = nullptr;
+    ClearTracks();
+    if (!prepared) return;
+    ResetSlots();
+    if (!initialSkin.IsEmpty() && !SetSkin(initialSkin))
+        LogOnce(LogLevel::Warning, Format("no skin \"{0}\" in \"{1}\"", initialSkin, prepared->Path()));
+    if (!startingAnimation.IsEmpty() && !Play(startingAnimation, startingLoop))
+        LogOnce(LogLevel::Warning, Format("no animation \"{0}\" in \"{1}\"", startingAnimation, prepared->Path()));
+}
+
+void Figure::ResetSlots() {
+    slotColours.clear();
+    for (const Skeleton::Slot& slot : prepared->slots) slotColours.push_back(slot.colour);
+    PictureChanged();
+}
+
+bool Figure::SetSkin(TextView name) {
+    const Skeleton::Skin* found = Prepare() ? prepared->FindSkin(name) : nullptr;
+    if (!found) return false;
+    skin = found;
+    ResetSlots();
+    return true;
+}
+
+bool Figure::SetSlotColour(TextView slot, Colour colour) {
+    int index = Prepare() ? prepared->SlotIndex(slot) : -1;
+    if (index < 0) return false;
+    slotColours[index] = colour;
+    PictureChanged();
+    return true;
+}
+
+void Figure::SetAllSlotColours(Colour colour) {
+    if (!Prepare()) return;
+    slotColours.assign(slotColours.size(), colour);
+    PictureChanged();
+}
+
+bool Figure::Play(TextView animation, bool loop, int track) {
+    if (!Queue(animation, loop, track)) return false;
+    tracks[track] = {{tracks[track].entries.back()}};
+    return true;
+}
+
+bool Figure::Queue(TextView animation, bool loop, int track) {
+    const Skeleton::Animation* found = Prepare() ? prepared->FindAnimation(animation) : nullptr;
+    if (!found || track < 0) return false;
+    if (track >= std::ssize(tracks)) tracks.resize(track + 1);
+    std::vector<FigureEntry>& entries = tracks[track].entries;
+    std::erase_if(entries, [](const FigureEntry& entry) { return entry.isOver; });
+    entries.push_back({.name = found->name, .loops = loop, .end = found->seconds});
+    PictureChanged();
+    return true;
+}
+
+void Figure::ClearTracks() {
+    tracks.clear();
+    PictureChanged();
+}
+
+FigureEntry* Figure::Current(int track) {
+    if (!Prepare() || track < 0 || track >= std::ssize(tracks) || tracks[track].entries.empty()) return nullptr;
+    PictureChanged();  // the caller may set its time
+    return &tracks[track].entries.front();
+}
+
+// Listeners hear of it when all tracks have moved, so they may do with the figure what they like.
+void Figure::Animate(float seconds) {
+    if (!Prepare()) return;
+    std::vector<Notice> notices;
+    for (Track& track : tracks) Advance(track, std::max(0.0f, seconds * stateSpeed), notices);
+    Ref<Figure> self = this;
+    for (const Notice& notice : notices)
+        if (self) (notice.isEvent ? happened : completed)(notice.name);
+}
+
+void Figure::Advance(Track& track, float seconds, std::vector<Notice>& notices) const {
+    while (!track.entries.empty() && !track.entries.front().isOver) {
+        FigureEntry& entry = track.entries.front();
+        float from = std::max(entry.time, entry.start), reached = from + seconds;
+        entry.time = std::min(reached, entry.end);
+        if (entry.time != from) PictureChanged();
+        for (const ClipEvent& event : prepared->FindAnimation(entry.name)->events)
+            if ((event.time > from || (track.passIsNew && event.time == from)) && event.time <= entry.time)
+                notices.push_back({event.name, true});
+        track.passIsNew = false;
+        if (reached < entry.end) return;
+
+        notices.push_back({entry.name, false});
+        seconds = std::min(seconds, reached - entry.end);
+        track.passIsNew = true;
+        if (track.entries.size() > 1) {
+            track.entries.erase(track.entries.begin());
+            PictureChanged();
+        } else if (entry.loops) {
+            entry.time = entry.start;
+            if (entry.end <= entry.start) return;  // a pass of no length ends once a frame
+        } else {
+            entry.isOver = true;
+        }
+    }
+}
+
+std::vector<FigurePiece> Figure::Pose() {
+    if (!Prepare()) return {};
+    Skeleton::Pose pose = prepared->SetUpPose();
+    for (const Track& track : tracks)
+        if (!track.entries.empty())
+            prepared->FindAnimation(track.entries.front().name)->Apply(track.entries.front().time, pose);
+
+    std::vector<Matrix> places = prepared->PlaceBones(pose);
+    Matrix facing{.right = {mirrored ? -1.0f : 1.0f, 0}};
+    std::vector<FigurePiece> pieces;
+    for (int i = 0; i < std::ssize(pose.slots); ++i)
+        if (const Skeleton::Picture* picture = prepared->FindPicture(skin, i, pose.slots[i].shows))
+            pieces.push_back({picture, facing * places[prepared->slots[i].bone],
+                              slotColours[i] * Colour{.a = pose.slots[i].opacity}});
+    return pieces;
+}
+
+Ref<Sprite> Figure::SpriteOf(const Skeleton::Picture& picture) {
+    if (std::exchange(spritesVariant, *variant) != *variant) sprites.clear();
+    Ref<Sprite>& sprite = sprites[picture.sprite];
+    if (!sprite) sprite = Assets::Current().Load<Sprite>(Replace(picture.sprite, "*", *variant));
+    return sprite;
+}
+
+}  // namespace engine

@@ -1,0 +1,167 @@
+#include "engine/motion/figure.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/assets/template.h"
+#include "engine/motion/figure_drawing.h"
+#include "tests/support/test_game.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* WaiterSkeleton = R"(<skeleton>
+    <bone name="Body" at="0 10"><bone name="Hand" at="100 0"/></bone>
+    <slot name="Coat" bone="Body" shows="coat"/>
+    <slot name="Cup" bone="Hand" shows="full"/>
+    <skin name="default">
+        <picture slot="Coat" name="coat" sprite="things/coat"/>
+        <picture slot="Cup" name="full" sprite="food/*" size="20"/>
+        <picture slot="Cup" name="empty" sprite="food/milk" size="20"/>
+    </skin>
+    <skin name="Summer"><picture slot="Coat" name="coat" sprite="things/shirt"/></skin>
+    <animation name="bow">
+        <turn on="Body" keys="0: 0; 1: 90" ease="linear"/>
+        <move on="Body" keys="0: 5 0"/>
+        <event at="0" call="begin"/><event at="0.5" call="low"/>
+    </animation>
+    <animation name="spill" seconds="0.5">
+        <move on="Body" keys="0: -5 0"/><fade on="Coat" keys="0: 0.5"/><show on="Cup" picture="empty" at="0.25"/>
+    </animation>
+    <animation name="blink"/>
+</skeleton>)";
+
+class FigureTest : public testing::Test, public Object {
+protected:
+    FigureTest() {
+        Assets::Current().AddSource(MemorySource({{"waiter.xml", WaiterSkeleton}}));
+        figure->skeleton = Assets::Current().Load<Skeleton>("waiter");
+        figure->completed.Add(this, [this](const Text& name) { heard.push_back(name + " ends"); });
+        figure->happened.Add(this, [this](const Text& name) { heard.push_back(name); });
+    }
+    std::vector<Text> HeardIn(float seconds) {
+        game.Tick(seconds);
+        return std::exchange(heard, {});
+    }
+    void ExpectCupAt(Vec2 wanted) {
+        Vec2 at = figure->Pose()[1].place.origin.XY();
+        EXPECT_LT((at - wanted).Length(), 0.001f) << at.x << " " << at.y;
+    }
+
+    TestGame game;
+    Ref<Figure> figure = Node::Create("Waiter")->Add<Figure>();
+    std::vector<Text> heard;
+};
+
+TEST_F(FigureTest, EveryPassRaisesItsEventsAndItsEndHoweverLongTheFrame) {
+    figure->Play("bow", true, 1);
+    EXPECT_THAT(HeardIn(0.5f), ElementsAre("begin", "low"));
+    EXPECT_THAT(HeardIn(0.25f), IsEmpty());
+    EXPECT_THAT(HeardIn(1.5f), ElementsAre("bow ends", "begin", "low", "bow ends", "begin"));
+    EXPECT_EQ(figure->Current(1)->time, 0.25f);
+
+    figure->Play("bow", false, 1);
+    EXPECT_THAT(HeardIn(3), ElementsAre("begin", "low", "bow ends"));
+    EXPECT_THAT(HeardIn(3), IsEmpty());
+
+    figure->Play("blink", true, 1);
+    EXPECT_THAT(HeardIn(3), ElementsAre("blink ends"));
+}
+
+TEST_F(FigureTest, AQueuedAnimationTakesOverTheRestOfTheFrame) {
+    figure->Play("spill", true);
+    figure->Queue("bow", false);
+    EXPECT_THAT(HeardIn(0.75f), ElementsAre("spill ends", "begin"));
+    EXPECT_EQ(figure->Current()->name, "bow");
+    EXPECT_EQ(figure->Current()->time, 0.25f);
+    HeardIn(1);
+    figure->Queue("spill", false);
+    EXPECT_THAT(HeardIn(0.5f), ElementsAre("spill ends"));
+}
+
+TEST_F(FigureTest, AnUnknownAnimationLeavesTheRunningOneAndBothSpeedsCount) {
+    figure->Play("bow", true);
+    figure->speed = 0.5f;
+    figure->stateSpeed = 0.25f;
+    game.Tick(1);
+    EXPECT_FALSE(figure->Play("Bow", false));
+    EXPECT_EQ(figure->Current()->time, 0.125f);
+    EXPECT_TRUE(figure->Current()->loops);
+}
+
+TEST_F(FigureTest, AListenerMayStartAnotherAnimationOrRemoveTheFigure) {
+    figure->completed.Add(this, [this](const Text& name) {
+        if (name == "bow") return figure->node->DestroyNow();
+        figure->Play("bow", true, 3);
+    });
+    figure->Play("spill", false);
+    EXPECT_THAT(HeardIn(1), ElementsAre("spill ends"));
+    EXPECT_THAT(HeardIn(5), ElementsAre("begin", "low", "bow ends"));
+}
+
+TEST_F(FigureTest, BonesCarryTheirChildrenAndLaterTracksLieAbove) {
+    ExpectCupAt({100, 10});
+    figure->Play("bow", false);
+    game.Tick(1);
+    ExpectCupAt({5, 110});
+    figure->Play("spill", false, 1);
+    ExpectCupAt({-5, 110});
+    EXPECT_EQ(figure->Pose()[0].colour.a, 0.5f);
+    EXPECT_EQ(figure->Pose()[1].picture->name, "full");
+    game.Tick(0.25f);
+    EXPECT_EQ(figure->Pose()[1].picture->name, "empty");
+
+    figure->ClearTracks();
+    figure->mirrored = true;
+    ExpectCupAt({-100, 10});
+    EXPECT_FLOAT_EQ(figure->node->Add<FigureRenderer>()->LocalBounds().x, -1.1f);
+}
+
+TEST_F(FigureTest, ASkinBorrowsWhatItLacksAndResetsTheSlots) {
+    constexpr Colour Red{1, 0, 0, 1};
+    figure->variant = "soda";
+    EXPECT_FALSE(figure->SetSlotColour("Hat", Red));
+    figure->SetSlotColour("Coat", Red);
+    EXPECT_FALSE(figure->SetSkin("summer"));
+    EXPECT_EQ(figure->Pose()[0].colour, Red);
+    EXPECT_TRUE(figure->SetSkin("Summer"));
+    EXPECT_EQ(figure->Pose()[0].colour, Colour());
+    EXPECT_EQ(figure->SpriteOf(*figure->Pose()[0].picture)->name, "shirt");
+    EXPECT_EQ(figure->SpriteOf(*figure->Pose()[1].picture)->name, "soda");
+}
+
+TEST_F(FigureTest, ADamagedOrUnloadedSkeletonStopsNothing) {
+    figure->Play("bow", true);
+    Assets::Current().Unload(*figure->skeleton);
+    EXPECT_THAT(HeardIn(2), IsEmpty());
+    EXPECT_FALSE(figure->Play("bow", true));
+
+    Assets::Current().AddSource(MemorySource(
+        {{"lame.xml",
+          "<skeleton><animation name='hop'><move on='Leg' keys='0: 0 0; 1: 0 9'/></animation></skeleton>"}}));
+    figure->skeleton = Assets::Current().Load<Skeleton>("lame");
+    EXPECT_THAT(game.log.back().ToString(), HasSubstr("no bone \"Leg\""));
+    figure->Play("hop", false);
+    EXPECT_THAT(HeardIn(1), ElementsAre("hop ends"));
+}
+
+TEST(Guests, EachHasAllAnimationsWithTheirSprites) {
+    TestGame game;
+    std::vector<Text> guests = Assets::Current().ListFiles("Skeletons/Character/");
+    ASSERT_FALSE(guests.empty());
+    for (const Text& path : guests) {
+        Ref<Figure> guest = CreateFromTemplate(path, nullptr)->Get<Figure>();
+        EXPECT_TRUE(guest->SetSkin("default"));
+        for (const char* name : {"stand", "walk", "walk_happy", "walk_angry", "happy", "angry", "upset", "appear"}) {
+            ASSERT_TRUE(guest->Play(name, true, 1)) << name;
+            EXPECT_FALSE(guest->Pose().empty());
+            for (const FigurePiece& piece : guest->Pose()) EXPECT_TRUE(guest->SpriteOf(*piece.picture)) << path.Chars();
+        }
+    }
+    EXPECT_THAT(game.log, IsEmpty());
+}
+
+}  // namespace
