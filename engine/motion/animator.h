@@ -1,7 +1,7 @@
 // Plays the states of a controller on its node. A template names a shared controller, writes states of its own, or
 // both:
 //
-//     <Animator controller="kit/controllers/window"/>
+//     <Animator controller="kit/controllers/pulse"/>
 //     <Animator start="Win_appear">
 //       <state name="Win_appear" clip="kit/clips/window_opens" on="Root"/>
 //       <state name="Win_disappear" clip="kit/clips/window_closes" on="Root" events="Disappear"/>

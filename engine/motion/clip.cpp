@@ -124,10 +124,12 @@ Asset* ReadClipAsset(const AssetRequest& request) {
         return nullptr;
     }
     element->Allow({"seconds", "loop", "clip", "on", "events"});
-    auto* asset = new ClipAsset;
+    auto clip = std::make_shared<Clip>();
     beingRead.push_back(request.path);
-    asset->clip = std::make_shared<Clip>(ReadClip(*element, request.assets));
+    ReadClip(*element, request.assets, *clip);
     beingRead.pop_back();
+    auto* asset = new ClipAsset;
+    asset->clip = std::move(clip);
     return asset;
 }
 const AssetKind clipAssets(ClipAsset::AssetType, &ReadClipAsset);
@@ -145,12 +147,11 @@ ClipValue ClipTrack::At(float time) const {
     return value;
 }
 
-Clip ReadClip(const Element& element, Assets& assets, float secondsIfNone) {
-    Clip clip;
+void ReadClip(const Element& element, Assets& assets, Clip& clip, float secondsIfEmpty) {
     AddSharedClip(clip, assets, element["clip"], {}, 0);
     for (const Element& part : element.children) AddClipPart(clip, part, assets);
     for (ClipTrack& track : clip.tracks) track.path = PathBelow(element["on"], track.path);
-    if (clip.seconds == 0 && clip.tracks.empty()) clip.seconds = secondsIfNone;
+    if (clip.seconds == 0 && clip.tracks.empty()) clip.seconds = secondsIfEmpty;
     clip.seconds = std::max(element.Number("seconds", clip.seconds), 0.0f);
     clip.loops = ParseBool(element["loop"]).value_or(clip.loops);
 
@@ -160,7 +161,6 @@ Clip ReadClip(const Element& element, Assets& assets, float secondsIfNone) {
     }
     for (ClipEvent& event : clip.events) event.time = Clamp(event.time, 0.0f, clip.seconds);
     std::ranges::stable_sort(clip.events, {}, &ClipEvent::time);
-    return clip;
 }
 
 }  // namespace engine

@@ -62,10 +62,10 @@ struct Clip {
     std::vector<ClipEvent> events;  // by rising time
 };
 
-// What an element holds and, by its own attributes, `seconds`, `loop`, a shared `clip` to play, a child that all of it
-// is `on`, and `events` for its end ("Close; Pay gold"). What is damaged is left out, with a line in the log. If
-// nothing gives it a length, it has the one given here.
-Clip ReadClip(const Element& element, Assets& assets, float secondsIfNone = 0);
+// Adds to a clip what an element holds and, by its own attributes, `seconds`, `loop`, a shared `clip` to play, a child
+// that all of it is `on`, and `events` for its end ("Close; Pay gold"). What is damaged is left out, with a line in the
+// log.
+void ReadClip(const Element& element, Assets& assets, Clip& clip, float secondsIfEmpty = 0);
 
 class ClipAsset : public Asset {
 public:

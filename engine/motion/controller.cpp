@@ -8,9 +8,18 @@ namespace {
 
 constexpr float SecondsWithoutClip = 1;
 
-AnimatorState ReadAnimatorState(const Element& element, Assets& assets) {
-    element.Allow({"name", "clipName", "seconds", "loop", "clip", "on", "events"});
-    auto clip = std::make_shared<Clip>(ReadClip(element, assets, SecondsWithoutClip));
+Clip MotionOfState(const Element& element, const AnimatorController& controller) {
+    if (element["like"].IsEmpty()) return {};
+    const AnimatorState* model = controller.FindState(element["like"]);
+    if (model) return {model->clip->seconds, model->clip->loops, model->clip->tracks};
+    element.Complain("there is no state \"" + element["like"] + "\" before it");
+    return {};
+}
+
+AnimatorState ReadAnimatorState(const Element& element, const AnimatorController& controller, Assets& assets) {
+    element.Allow({"name", "clipName", "like", "seconds", "loop", "clip", "on", "events"});
+    auto clip = std::make_shared<Clip>(MotionOfState(element, controller));
+    ReadClip(element, assets, *clip, SecondsWithoutClip);
     bool hasClip = !clip->tracks.empty() || clip->seconds != SecondsWithoutClip || !element["seconds"].IsEmpty();
     Text clipName = element["clipName"].IsEmpty() ? element["name"] : element["clipName"];
     return {element["name"], hasClip ? clipName : Text(), std::move(clip)};
@@ -47,8 +56,9 @@ void AnimatorController::AddStates(const Element& element, Assets& assets) {
             written.Complain("only states with a name may stand here");
             continue;
         }
-        std::erase_if(states, [&](const AnimatorState& state) { return state.name == written["name"]; });
-        states.push_back(ReadAnimatorState(written, assets));
+        AnimatorState state = ReadAnimatorState(written, *this, assets);
+        std::erase_if(states, [&](const AnimatorState& old) { return old.name == state.name; });
+        states.push_back(std::move(state));
     }
 }
 

@@ -4,6 +4,7 @@
 //       <state name="appear" clip="kit/clips/window_opens" on="Root"/>
 //       <state name="disappear" clip="kit/clips/window_closes" on="Root" events="Disappear"/>
 //       <state name="spin" clipName="Wheel_spin"><turn keys="0: 0; 3: -1080"/><event call="Stopped"/></state>
+//       <state name="Win_hide" like="disappear" events="Close"/>     its motion, without its events
 //       <state name="cheer" events="Pay"/>
 //     </controller>
 //

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+constexpr float ShortestPeriod = 0.001f;  // shorter than any frame
+
 void OwnedCall::operator()() const {
     if (owner) Guarded("a callback failed", code);
 }
@@ -102,11 +104,11 @@ Tween CallAfter(float seconds, Function<void()> code) {
 
 Tween CallEvery(Ref<Object> owner, float firstDelay, float period, OwnedCall call, TextView name) {
     StopCalling(owner, name);
-    TweenRun& run = Tweens::Current().Start(owner, period);
+    TweenRun& run = Tweens::Current().Start(owner, std::max(period, ShortestPeriod));
     run.name = name;
     run.eachPass = std::move(call);
     if (auto* component = dynamic_cast<Component*>(owner.Get())) run.whileShown = component->node;
-    return Tween(&run).Delay(firstDelay).Loops(period > 0 ? Endless : 1);
+    return Tween(&run).Delay(firstDelay).Loops(Endless);
 }
 
 void StopCalling(Ref<Object> owner, TextView name) {

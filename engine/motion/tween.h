@@ -22,6 +22,9 @@ namespace engine {
 
 class Graphic;
 class Group;
+class Image;
+class ScrollView;
+class Slider;
 class TweenRun;
 struct Curve;
 
@@ -156,7 +159,13 @@ Tween FadeTo(Ref<Group> group, float alpha, float seconds);
 // With all below it: the node gets a group when it has none.
 Tween FadeTo(Ref<Node> node, float alpha, float seconds);
 
-// A field of the target: `ChangeTo(ring, ring->fill, 1, 0.5f)`.
+Tween FillTo(Ref<Image> image, float amount, float seconds);
+// Its value, with a change event at every step.
+Tween FillTo(Ref<Slider> slider, float value, float seconds);
+// Along the axes on which it scrolls: 0 is the left or bottom end, 1 the right or top end.
+Tween ScrollTo(Ref<ScrollView> view, float position, float seconds);
+
+// A field of the target: `ChangeTo(label, label->size, 44, 0.5f)`.
 Tween ChangeTo(Ref<Object> target, Shown<float>& field, float goal, float seconds);
 Tween ChangeTo(Ref<Object> target, Shown<Colour>& field, Colour goal, float seconds);
 // Whatever can be read and written. Neither function is called once the target is gone.

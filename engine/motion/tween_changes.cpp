@@ -1,7 +1,9 @@
 // What tweens can change.
 #include "engine/motion/tweens.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 
 namespace engine {
 
@@ -196,6 +198,22 @@ Tween FadeTo(Ref<Group> group, float alpha, float seconds) {
 }
 Tween FadeTo(Ref<Node> node, float alpha, float seconds) {
     return node ? FadeTo(node->GetOrAdd<Group>(), alpha, seconds).OwnedBy(node) : Tween();
+}
+
+Tween FillTo(Ref<Image> image, float amount, float seconds) {
+    auto set = [=](float shown) { image->SetFillAmount(shown); };
+    return ChangeValue(image, amount, seconds, [=] { return image->FillAmount(); }, set);
+}
+Tween FillTo(Ref<Slider> slider, float value, float seconds) {
+    auto set = [=](float shown) { slider->SetValue(shown); };
+    return ChangeValue(slider, value, seconds, [=] { return slider->Value(); }, set);
+}
+Tween ScrollTo(Ref<ScrollView> view, float position, float seconds) {
+    auto set = [=](Vec2 shown) {
+        if (view->horizontal) view->SetPosition(Axis::Horizontal, shown.x);
+        if (view->vertical) view->SetPosition(Axis::Vertical, shown.y);
+    };
+    return ChangeValue(view, Vec2{position, position}, seconds, [=] { return view->Position(); }, set);
 }
 
 Tween ChangeTo(Ref<Object> target, Shown<float>& field, float goal, float seconds) {

@@ -38,7 +38,7 @@ protected:
 
     void Build(TextView animatorXml) {
         Text xml = "<template far='100'><node name='Stall'><Lantern/>" + Text(animatorXml) +
-                   "<node name='Cover'/><node name='Root' at='10 20' scale='2'>"
+                   "<node name='Root' at='10 20' scale='2'>"
                    "<node name='A'/><node name='B' active='false'/><node name='C'/></node></node></template>";
         stall = ReadTemplate(Assets::Current(), xml, "stall")->CopyInto(nullptr);
         root = stall->Find("Root");
@@ -165,8 +165,13 @@ TEST_F(AnimatorTest, MissingArtHoldsUpNothing) {
     EXPECT_FALSE(stall);
 }
 
-TEST_F(AnimatorTest, AWindowTakesTheKitsStatesAndAddsItsOwn) {
-    Build(R"(<Animator controller="kit/controllers/window">
+TEST_F(AnimatorTest, AWindowTakesSharedStatesAndAddsItsOwn) {
+    Assets::Current().AddSource(MemorySource({{"popup.xml", R"(<controller start="appear">
+        <state name="appear" clip="kit/clips/window_opens" on="Root"/>
+        <state name="disappear" clip="kit/clips/window_closes" on="Root" events="Say bye"/>
+      </controller>)"}}));
+    Build(R"(<Animator controller="popup">
+               <state name="disappear" like="disappear" events="Disappear"/>
                <state name="list" clipName="List_in" clip="kit/clips/rows_rise" on="Root" events="Say done"/>
              </Animator>)");
     animator->Evaluate();
@@ -183,7 +188,8 @@ TEST_F(AnimatorTest, AWindowTakesTheKitsStatesAndAddsItsOwn) {
 
     animator->Play("disappear");
     game.Tick(0.15f);
-    EXPECT_TRUE(stall);
+    EXPECT_LT(root->LocalScale().x, 1.9f);
+    HearClipEvent(lantern.Get(), "Say", [] { ADD_FAILURE() << "an event of the state that was replaced"; });
     game.Tick(0.02f);
     EXPECT_FALSE(stall);
     EXPECT_TRUE(game.log.empty());

@@ -7,6 +7,8 @@
 #include "engine/scene/routine.h"
 #include "engine/scene/task.h"
 #include "engine/ui/group.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "tests/support/test_game.h"
 
 namespace engine {
@@ -152,6 +154,20 @@ TEST_F(TweenTest, FollowsPathsAtAnEvenSpeedAndTurnsTheShorterWay) {
     EXPECT_GT(box->Position().y - 30, box->Position().x - 10 + 5) << "bulges beyond the straight line";
     game.Tick(0.25f);
     EXPECT_NEAR(box->Position().y, 130, 0.01f);
+}
+
+TEST_F(TweenTest, FillsSlidersAndScrollsLists) {
+    Ref<Slider> slider = box->Add<Slider>();
+    Ref<ScrollView> list = box->Add<ScrollView>();
+    box->SetSize({100, 100});
+    list->content = Node::Create("Content", box);
+    list->content->SetSize({100, 500});
+    list->SetPosition(Axis::Vertical, 1);
+    FillTo(slider, 1, 1);
+    ScrollTo(list, 0, 1);
+    game.Tick(0.5f);
+    EXPECT_EQ(slider->Value(), 0.75f);
+    EXPECT_NEAR(list->Position().y, 0.25f, 1e-4f);
 }
 
 TEST_F(TweenTest, CountsLargeNumbersExactly) {
