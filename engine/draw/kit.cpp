@@ -125,7 +125,8 @@ SurfaceLook BadgeLook(float height, const Tone& tone) {
 }
 
 void DrawAwning(Painter& painter, Rect area, const Tone& tone, int stripes) {
-    constexpr float widest = 58, outerCorner = 22, line = 5;
+    constexpr float outerCorner = 22, line = 5;
+    float widest = Clamp(0.73f * area.height, 45.0f, 58.0f);
     if (stripes <= 0) stripes = int(std::ceil(area.width / widest)) | 1;
     float width = area.width / stripes, round = width / 2;
     SurfaceLook shadow;
