@@ -88,7 +88,8 @@ private:
         std::ranges::stable_sort(animation.shows, {}, &Skeleton::Animation::Show::time);
         std::erase_if(element.children, isShow);
 
-        Clip clip = ReadClip(element, assets);
+        Clip clip;
+        ReadClip(element, assets, clip);
         animation.seconds = std::max(clip.seconds, animation.shows.empty() ? 0 : animation.shows.back().time);
         animation.events = std::move(clip.events);
         for (ClipTrack& track : clip.tracks)
