@@ -17,3 +17,4 @@
 #include "engine/scene/node.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/task.h"
+#include "game/rooms.h"

@@ -13,7 +13,14 @@ std::mutex logLock;
 LogTarget logTarget = ConsoleLog();
 std::unordered_set<std::string>* linesLoggedOnce = new std::unordered_set<std::string>;
 
-void Write(LogLevel level, TextView line) {
+}  // namespace
+
+bool IsLogHeard() {
+    std::lock_guard lock(logLock);
+    return logTarget.sink;
+}
+
+void LogLine(LogLevel level, TextView line) {
     LogTarget target;
     {
         std::lock_guard lock(logLock);
@@ -26,18 +33,16 @@ void Write(LogLevel level, TextView line) {
     isBeingHeard = false;
 }
 
-}  // namespace
-
-void LogInfo(TextView line) { Write(LogLevel::Info, line); }
-void LogWarning(TextView line) { Write(LogLevel::Warning, line); }
-void LogError(TextView line) { Write(LogLevel::Error, line); }
+void LogInfo(TextView line) { LogLine(LogLevel::Info, line); }
+void LogWarning(TextView line) { LogLine(LogLevel::Warning, line); }
+void LogError(TextView line) { LogLine(LogLevel::Error, line); }
 
 void LogOnce(LogLevel level, TextView line) {
     {
         std::lock_guard lock(logLock);
         if (!linesLoggedOnce->emplace(line).second) return;
     }
-    Write(level, line);
+    LogLine(level, line);
 }
 
 LogTarget SetLogTarget(LogTarget target) {

@@ -8,6 +8,7 @@ namespace engine {
 enum class LogLevel { Info, Warning, Error };
 
 // Write one line. With Format: LogWarning(Format("No sprite \"{0}\" in atlas \"{1}\"", sprite, atlas)).
+void LogLine(LogLevel level, TextView line);
 void LogInfo(TextView line);
 void LogWarning(TextView line);
 void LogError(TextView line);
@@ -22,6 +23,7 @@ struct LogTarget {
     void* owner = nullptr;
 };
 LogTarget SetLogTarget(LogTarget target);
+bool IsLogHeard();
 LogTarget ConsoleLog();  // "HH:mm:ss.fff " in front, to standard error
 
 }  // namespace engine

@@ -79,6 +79,12 @@ Engine::Engine(Surroundings surroundings)
       http(parts->http) {}
 
 Engine::~Engine() {
+    parts->scene.Quit();
+    parts->tasks.EndAll();
+    while (!kept.empty()) {
+        std::unique_ptr<Object> last = std::move(kept.back());
+        kept.pop_back();
+    }
     parts.reset();
     currentEngine = nullptr;
 }

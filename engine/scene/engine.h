@@ -45,6 +45,9 @@ public:
     // Once, when the start-up has built the scene: before all else in the first frame.
     Callbacks<> sceneLoaded;
 
+    // Keeps an object as long as the game runs: it ends after the scene and the tasks, before what was kept earlier.
+    void Keep(std::unique_ptr<Object> object) { kept.push_back(std::move(object)); }
+
     FrameClock clock;
     const WallClock& wallClock;
     Files& files;
@@ -53,6 +56,7 @@ public:
 
 private:
     void RunFixedSteps();
+    std::vector<std::unique_ptr<Object>> kept;
     double untilFixedStep = FixedStep;
 };
 

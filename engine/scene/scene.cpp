@@ -21,10 +21,14 @@ Scene::Scene() {
     currentScene = this;
 }
 
-Scene::~Scene() {
+void Scene::Quit() {
     quitting = true;
     RemoveDoomed();
     while (!roots.empty()) roots.back()->DestroyNow();
+}
+
+Scene::~Scene() {
+    Quit();
     while (!templates.empty()) templates.back()->DestroyNow();
     RemoveDoomed();
     FreeRemoved();

@@ -9,7 +9,7 @@ namespace engine {
 class Scene {
 public:
     Scene();
-    ~Scene();  // the game ends: everything is removed, with its callbacks
+    ~Scene();
     static Scene& Current();
     static bool Exists();
 
@@ -44,6 +44,7 @@ public:
     void RemoveDoomed();  // what was destroyed in this frame
     void FreeRemoved();   // gives back memory: only when no code of a component runs
 
+    void Quit();  // the game ends: everything is removed, with its callbacks
     bool IsQuitting() const { return quitting; }
 
 private:

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+inline Text SingletonName(const ComponentType& type) { return Text(type.name) + " (Singleton)"; }
+
 // `begin` runs once, after everybody can find the component, so it may ask for it itself. While the game ends nothing
 // new is made: the answer may be none.
 template <class T>
@@ -14,7 +16,7 @@ Ref<T> Single(void (*begin)(T&) = nullptr) {
     if (known) return known;
     known = Scene::Current().First<T>();
     if (known || Scene::Current().IsQuitting()) return known;
-    known = Node::Create(Text(T::componentType.name) + " (Singleton)")->template Add<T>();
+    known = Node::Create(SingletonName(T::componentType))->template Add<T>();
     if (begin) begin(*known);
     return known;
 }

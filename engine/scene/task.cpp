@@ -63,7 +63,9 @@ void TaskPromiseBase::Waiting::await_suspend(std::coroutine_handle<> handle) {
 
 Tasks::Tasks() { tasksOpen = true; }
 
-Tasks::~Tasks() {
+Tasks::~Tasks() { EndAll(); }
+
+void Tasks::EndAll() {
     tasksOpen = false;
     while (taskFrames) taskFrames->Destroy();
     dueTasks.clear();

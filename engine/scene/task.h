@@ -177,8 +177,9 @@ struct Task<T>::promise_type : TaskPromise<T> {
 class Tasks {
 public:
     Tasks();
-    ~Tasks();  // tasks that still wait end here, and their local objects with them
+    ~Tasks();
     void Step();
+    void EndAll();  // tasks that still wait end here, and their local objects with them
 };
 
 template <class T>
