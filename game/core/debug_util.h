@@ -1,5 +1,5 @@
-// The game's one way into the log: DebugUtil::LogError("No row {0} in {1}", id, table). Where nobody hears the log, as in
-// release builds, nothing is formatted. No call here can fail or stops a flow.
+// The game's one way into the log: DebugUtil::LogError("No row {0} in {1}", id, table). Where nobody hears the log, as
+// in release builds, nothing is formatted. No call here can fail or stops a flow.
 #pragma once
 
 #include <source_location>
