@@ -31,4 +31,7 @@ namespace store          { using namespace ui; }
 // These two may know all others.
 namespace debug  { using namespace ui; }
 namespace launch { using namespace ui; }
+
+// Small shared operations that any room may add to, in headers of one theme each.
+namespace CommonUtils { using namespace ui; }
 // clang-format on
