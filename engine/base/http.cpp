@@ -228,7 +228,8 @@ void HttpExchange::Deliver() {
     HttpAnswer end;
     {
         std::lock_guard guard(lock);
-        if (isOver || !hasEnded) return;  // the batch's receiver may have ended it
+        // What came, or ended, while the batch was handed over waits for the delivery that it has posted.
+        if (isOver || !hasEnded || isDeliveryPosted) return;
         end = std::move(answer);
     }
     if (end.state != HttpState::Finished) end = {.state = end.state, .error = end.error};

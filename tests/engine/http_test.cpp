@@ -114,6 +114,26 @@ TEST_F(FakeHttpTest, StreamsOnlyWhatBelongsToTheFile) {
     EXPECT_EQ(missing.ends.at(0).body, "<html>");
 }
 
+TEST_F(FakeHttpTest, WhatComesWhileABatchIsHandedOverIsNotLost) {
+    struct ByHand : HttpTransport {
+        std::shared_ptr<HttpExchange> exchange;
+        void Begin(std::shared_ptr<HttpExchange> begun) override { exchange = std::move(begun); }
+    } byHand;
+    Http own(byHand, files, true);
+    Bytes heard;
+    own.Send(
+        {.address = "https://game.test/", .fragmentSize = 1}, [&](const HttpAnswer&) { heard += "."; },
+        [&](const HttpAnswer& batch) {
+            heard += batch.body;
+            byHand.exchange->Receive(", second");
+            byHand.exchange->End(HttpState::Finished, "");
+        });
+    byHand.exchange->Answer(200, {});
+    byHand.exchange->Receive("first");
+    Run(1);
+    EXPECT_EQ(heard, "first, second.");
+}
+
 TEST_F(FakeHttpTest, AReceiverMayAbort) {
     server.Answer("/", {.body = "text"});
     HttpCall call;
