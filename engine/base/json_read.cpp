@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/json.h"
+#include "engine/base/json_document.h"
 #include "engine/base/numbers.h"
 #include "engine/base/value_access.h"
 
@@ -229,10 +230,7 @@ private:
     std::string path;
 };
 
-static bool ParseDocument(simdjson::dom::parser& parser, TextView text, TextView member, JsonElement& root,
-                          Text* error) {
-    simdjson::error_code failure = parser.parse(text.data(), text.size()).get(root);
-    if (!failure && !member.empty() && !root.is_object()) failure = simdjson::INCORRECT_TYPE;
+static bool Succeeded(simdjson::error_code failure, Text* error) {
     if (failure && error) *error = simdjson::error_message(failure);
     return !failure;
 }
@@ -245,11 +243,14 @@ static simdjson::dom::parser& JsonParser(size_t size) {
     return parser;
 }
 
-static bool ReadInto(TextView text, AnyValue into, const JsonRules& rules, Text* error, bool fills) {
+static bool ParseDocument(TextView text, JsonElement& root, Text* error) {
+    return Succeeded(JsonParser(text.size()).parse(text.data(), text.size()).get(root), error);
+}
+
+static bool ReadElement(JsonElement root, AnyValue into, const JsonRules& rules, Text* error, bool fills) {
     if (into.type->kind == ValueKind::AnyValue) into = *static_cast<AnyValue*>(into.place);
     const ValueType& type = *into.type;
-    JsonElement root;
-    if (!ParseDocument(JsonParser(text.size()), text, rules.member, root, error)) return false;
+    if (!rules.member.empty() && !root.is_object()) return Succeeded(simdjson::INCORRECT_TYPE, error);
     bool isMissing = !rules.member.empty() && root.at_key(rules.member).get(root) != simdjson::SUCCESS;
 
     auto read = [&](void* place, bool onlyChecks) {
@@ -270,6 +271,11 @@ static bool ReadInto(TextView text, AnyValue into, const JsonRules& rules, Text*
     return done;
 }
 
+static bool ReadInto(TextView text, AnyValue into, const JsonRules& rules, Text* error, bool fills) {
+    JsonElement root;
+    return ParseDocument(text, root, error) && ReadElement(root, into, rules, error, fills);
+}
+
 bool ReadJson(TextView text, AnyValue into, const JsonRules& rules, Text* error) {
     return ReadInto(text, into, rules, error, false);
 }
@@ -281,6 +287,21 @@ bool ReadTable(TextView text, AnyValue rows, JsonRules rules, Text* error) {
     return ReadInto(text, rows, rules, error, false);
 }
 void RaiseJson(const Text& error) { throw Error("JSON cannot be read: " + error); }
+
+struct JsonDocument::Parsed {
+    simdjson::dom::document document;
+};
+
+JsonDocument::JsonDocument(TextView text) : parsed(std::make_unique<Parsed>()) {
+    auto root = JsonParser(text.size()).parse_into_document(parsed->document, text.data(), text.size());
+    if (root.error()) RaiseJson(simdjson::error_message(root.error()));
+}
+JsonDocument::~JsonDocument() = default;
+
+void JsonDocument::Read(AnyValue into, const JsonRules& rules) const {
+    Text error;
+    if (!ReadElement(parsed->document.root(), into, rules, &error, false)) RaiseJson(error);
+}
 
 struct JsonTree {
     static void Fill(Json& tree, JsonElement value) {
@@ -327,7 +348,7 @@ struct JsonTree {
 Json Json::Parse(TextView text, class Text* error) {
     Json tree;
     JsonElement root;
-    if (ParseDocument(JsonParser(text.size()), text, {}, root, error)) JsonTree::Fill(tree, root);
+    if (ParseDocument(text, root, error)) JsonTree::Fill(tree, root);
     return tree;
 }
 

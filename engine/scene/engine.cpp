@@ -76,7 +76,8 @@ Engine::Engine(Surroundings surroundings)
       wallClock(parts->clock),
       files(parts->files),
       preferences(parts->preferences),
-      http(parts->http) {}
+      http(parts->http),
+      isDevelopment(surroundings.isDevelopment) {}
 
 Engine::~Engine() {
     parts->scene.Quit();

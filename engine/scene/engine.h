@@ -53,6 +53,7 @@ public:
     Files& files;
     Preferences& preferences;
     Http& http;
+    bool isDevelopment;
 
 private:
     void RunFixedSteps();
