@@ -22,7 +22,12 @@ void CallbackList::MakeOwn() {
     entries = own;
 }
 
-int CallbackList::Count() const { return entries ? static_cast<int>(entries->listeners.size()) : 0; }
+// Those whose owner is gone don't count.
+int CallbackList::Count() const {
+    if (!entries) return 0;
+    auto isLiving = [](const Listener& listener) { return static_cast<bool>(listener.owner); };
+    return static_cast<int>(std::ranges::count_if(entries->listeners, isLiving));
+}
 
 void CallbackList::Clear() { Release(std::exchange(entries, nullptr)); }
 
@@ -36,7 +41,8 @@ void CallbackList::Add(const Listener& listener) {
 }
 
 void CallbackList::Remove(const Listener& wanted) {
-    for (int i = Count(); i-- > 0;) {
+    if (!entries) return;
+    for (size_t i = entries->listeners.size(); i-- > 0;) {
         const Listener& listener = entries->listeners[i];
         if (listener.owner != wanted.owner || listener.call != wanted.call) continue;
         if (std::memcmp(listener.code, wanted.code, sizeof(wanted.code)) != 0) continue;

@@ -1,0 +1,15 @@
+// So many of one resource: a reward, or a price.
+#pragma once
+
+#include "game/core/resource_id.h"
+
+namespace core {
+
+struct UIItemData {
+    ResourceId id = ResourceId::None;
+    int count = 0;
+
+    friend bool operator==(const UIItemData&, const UIItemData&) = default;
+};
+
+}  // namespace core
