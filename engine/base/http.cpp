@@ -150,6 +150,8 @@ HttpCall Http::Send(HttpRequest request, Listener done, Listener received) {
     return HttpCall(exchange);
 }
 
+TextView Http::CacheFolder() { return KeptAnswers; }
+
 void Http::TrimCache(int64_t nowUtcMs, int days, int64_t bytes) {
     std::vector<FileEntry> kept = files.List(KeptAnswers);
     std::sort(kept.begin(), kept.end(), [](const FileEntry& a, const FileEntry& b) { return a.changed > b.changed; });

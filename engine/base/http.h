@@ -88,6 +88,7 @@ public:
     // Delete the kept answers that are older than this, then the oldest ones until the rest fits. For the start of the
     // game: kept answers are given as long as they are there.
     void TrimCache(int64_t nowUtcMs, int days, int64_t bytes);
+    static TextView CacheFolder();
 
 private:
     HttpTransport& transport;
