@@ -146,28 +146,40 @@ std::optional<Bytes> Md5OfFile(Files& files, TextView path) {
 Text Hex(BytesView bytes) { return HexWith("0123456789abcdef", bytes); }
 Text UpperHex(BytesView bytes) { return HexWith("0123456789ABCDEF", bytes); }
 
-static std::string Base64With(const char* lastTwo, BytesView bytes) {
-    static const char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-    std::string text;
-    text.reserve(bytes.size() / 3 * 4 + 4);
-    uint32_t bits = 0;
-    int waiting = 0;
-    auto add = [&](uint32_t digit) { text += digit < 62 ? digits[digit] : lastTwo[digit - 62]; };
-    for (unsigned char byte : bytes) {
-        bits = bits << 8 | byte;
-        for (waiting += 8; waiting >= 6; waiting -= 6) add(bits >> (waiting - 6) & 63);
-    }
-    if (waiting > 0) add(bits << (6 - waiting) & 63);
-    return text;
+// Every pair of digits: the whole save passes here once a second, and goes twelve bits at a time.
+static constexpr auto Base64Pairs = [] {
+    constexpr char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::array<std::array<char, 2>, 4096> pairs{};
+    for (size_t bits = 0; bits < pairs.size(); ++bits) pairs[bits] = {digits[bits >> 6], digits[bits & 63]};
+    return pairs;
+}();
+
+static void PutBase64Group(const uint8_t* three, char* four) {
+    uint32_t bits = three[0] << 16 | three[1] << 8 | three[2];
+    std::memcpy(four, &Base64Pairs[bits >> 12], 2);
+    std::memcpy(four + 2, &Base64Pairs[bits & 4095], 2);
 }
 
 Text Base64(BytesView bytes) {
-    std::string text = Base64With("+/", bytes);
-    text.append((4 - text.size() % 4) % 4, '=');
-    return text;
+    size_t groups = bytes.size() / 3, rest = bytes.size() % 3, size = (groups + (rest > 0)) * 4;
+    std::unique_ptr<char[]> text(new char[size]);
+    for (size_t i = 0; i < groups; ++i) PutBase64Group(Raw(bytes) + i * 3, text.get() + i * 4);
+    if (rest > 0) {
+        uint8_t last[3] = {};
+        std::memcpy(last, bytes.data() + groups * 3, rest);
+        PutBase64Group(last, &text[size - 4]);
+        std::memset(&text[size - 3 + rest], '=', 3 - rest);
+    }
+    return TextView(text.get(), size);
 }
 
-Text Base64Url(BytesView bytes) { return Base64With("-_", bytes); }
+Text Base64Url(BytesView bytes) {
+    std::string text = Base64(bytes).ToString();
+    std::erase(text, '=');
+    std::ranges::replace(text, '+', '-');
+    std::ranges::replace(text, '/', '_');
+    return text;
+}
 
 static int Base64Digit(char c) {
     if (c >= 'A' && c <= 'Z') return c - 'A';

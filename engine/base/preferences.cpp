@@ -100,7 +100,6 @@ void Preferences::Set(TextView key, Value value) {
 
 // Take a file's values if it is newer than what is here. One that isn't whole is put aside.
 void Preferences::Load(const Text& from) {
-    Bytes packed;
     FileResult read = files.Read(from, packed);
     if (read.kind == FileResult::Missing) return;
 
@@ -134,21 +133,24 @@ void Preferences::Load(const Text& from) {
     }
 }
 
-Bytes Preferences::Pack() {
-    Bytes body;
-    PackNumber(body, ++edition);
+// In memory that is kept from write to write: the save alone may be a megabyte.
+BytesView Preferences::Pack() {
+    packed = PreferencesMark;
+    PackNumber(packed, uint32_t());  // room for the checksum
+    size_t body = packed.size();
+    PackNumber(packed, ++edition);
     for (const auto& [key, value] : values) {
-        body += value.kind;
-        PackNumber(body, static_cast<uint32_t>(key.Bytes()));
-        PackNumber(body, static_cast<uint32_t>(value.kind == Value::IsText ? value.text.Bytes() : 4));
-        body += key;
-        if (value.kind == Value::IsText) body += value.text;
-        if (value.kind == Value::IsInt) PackNumber(body, value.whole);
-        if (value.kind == Value::IsFloat) PackNumber(body, value.fraction);
+        packed += value.kind;
+        PackNumber(packed, static_cast<uint32_t>(key.Bytes()));
+        PackNumber(packed, static_cast<uint32_t>(value.kind == Value::IsText ? value.text.Bytes() : 4));
+        packed += key;
+        if (value.kind == Value::IsText) packed += value.text;
+        if (value.kind == Value::IsInt) PackNumber(packed, value.whole);
+        if (value.kind == Value::IsFloat) PackNumber(packed, value.fraction);
     }
-    Bytes packed(PreferencesMark);
-    PackNumber(packed, PreferencesChecksum(body));
-    return packed + body;
+    uint32_t checksum = PreferencesChecksum(BytesView(packed).substr(body));
+    std::memcpy(&packed[PreferencesMark.size()], &checksum, sizeof checksum);
+    return packed;
 }
 
 }  // namespace engine

@@ -44,11 +44,12 @@ private:
     const Value* Find(TextView key, Value::Kind kind) const;
     void Set(TextView key, Value value);
     void Load(const Text& path);
-    Bytes Pack();
+    BytesView Pack();
 
     Files& files;
     Text path, recentPath;
     std::unordered_map<Text, Value> values;
+    Bytes packed;
     uint64_t edition = 0;  // grows with every write: the greater one of two files counts
     bool changed = false;  // since the last try to write
     bool unsafe = false;   // something isn't safe from a loss of power

@@ -67,6 +67,14 @@ public:
         return -1;
     }
     bool Contains(const T& value) const { return IndexOf(value) >= 0; }
+    // A plain list of what the converter makes of each element.
+    template <class Converter>
+    auto ConvertAll(Converter convert) const {
+        List<std::decay_t<std::invoke_result_t<Converter&, const T&>>> converted;
+        for (const T& value : *this) converted.push_back(convert(value));
+        return converted;
+    }
+    SaveUrgency& Urgency() { return urgency; }
 
     Reference Add(T value = {}) { return Insert(size(), std::move(value)); }
     Reference Insert(int index, T value) {
@@ -161,6 +169,7 @@ public:
     Value* Find(Key key) const { return const_cast<Stored&>(entries).Find(key); }  // or null
     V Get(Key key, V fallback = V()) const { return entries.Get(key, std::move(fallback)); }
     List<K> Keys() const { return entries.Keys(); }
+    SaveUrgency& Urgency() { return urgency; }
     // The value of a key that must be there: raises an error if it is not.
     Value& operator[](Key key) const { return const_cast<Stored&>(entries).at(key); }
 

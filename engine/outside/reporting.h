@@ -47,7 +47,7 @@ struct AttributedAdRevenue {
 
 // What brought the player to install the game.
 struct InstallOrigin {
-    Text trackerName, trackerToken, network, campaign, adGroup, creative, clickLabel;
+    Text trackerName, trackerToken, network, campaign, adGroup, creative, clickLabel, installReferrer;
     Text costType, costCurrency;
     std::optional<double> costAmount;
 };

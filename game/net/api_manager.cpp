@@ -14,11 +14,12 @@ static bool IsMessagePair(TextView request, TextView answer) {
     return request.starts_with('C') && answer.starts_with('S') && request.substr(1) == answer.substr(1);
 }
 
-void APIManager::SendMessage(const Message& request, TextView answerName, Function<void(const Outcome&)> done) {
+void APIManager::SendMessage(const Message& request, TextView answerName, Done done) {
     if (!IsMessagePair(request.Name(), answerName)) {
         DebugUtil::LogError("request type {0} response type {1} not match", request.Name(), answerName);
         return done({ErrorCode::ParameterError, "request and response type not match"});
     }
+    if (standIn) return standIn(request, done);
     waitingErrors.push_back([done] { done({ErrorCode::NetworkError, "no network"}); });
 }
 

@@ -40,16 +40,20 @@ public:
     uint64_t GetLastSyncLocalTime() const { return lastSyncLocalTime; }
     int64_t GetServerTimeOffset() const { return static_cast<int64_t>(lastSyncServerTime - lastSyncLocalTime); }
 
-    void Created() override;
-    void Frame() override;
-
-private:
     struct Outcome {
         ErrorCode code = ErrorCode::Success;
         Text text;
         Maybe<Message> answer;
     };
-    void SendMessage(const Message& request, TextView answerName, Function<void(const Outcome&)> done);
+    using Done = Function<void(const Outcome&)>;
+    // When set, it gets every request in the server's place (tests/support/server_stand_in.h).
+    Function<void(const Message& request, Done done)> standIn;
+
+    void Created() override;
+    void Frame() override;
+
+private:
+    void SendMessage(const Message& request, TextView answerName, Done done);
     void PollNetwork();
     void DeliverOneError();
 

@@ -1,4 +1,6 @@
 #include "game/save/deco/storage_decoration.h"
+#include "game/save/events/storage_activity.h"
+#include "game/save/second_game/storage_brenvik.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"
@@ -8,8 +10,9 @@
 namespace save {
 
 SaveRoots GameRoots() {
-    return {&RecordOf<StorageCommon>(), &RecordOf<StorageGlobal>(), &RecordOf<StorageDecoration>(),
-            &RecordOf<StorageCook>(), &RecordOf<StorageCurrency>()};
+    return {&RecordOf<StorageCommon>(),  &RecordOf<StorageGlobal>(),        &RecordOf<StorageDecoration>(),
+            &RecordOf<StorageCook>(),    &RecordOf<StorageActivity>(),      &RecordOf<StorageCurrency>(),
+            &RecordOf<StorageBrenvik>(), &RecordOf<StorageBrenvikSetting>()};
 }
 
 }  // namespace save

@@ -6,12 +6,16 @@
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
+#include "game/net/messages/profile.h"
+#include "game/save/player_refresh.h"
+#include "game/save/profile_sync.h"
 #include "game/save/storage_common.h"
 #include "game/save/stored_save.h"
 
 namespace save {
 
 constexpr TextView RunOnceKey = "RunOnce";
+constexpr float RefreshIntervalMax = 64;  // seconds; the wait doubles up to here
 
 // Hands the lists and maps of a record to a new one of its type. What they hold stays where it is in memory.
 static void MoveContainers(const RecordType& type, char* from, char* to) {
@@ -23,7 +27,14 @@ static void MoveContainers(const RecordType& type, char* from, char* to) {
     }
 }
 
-StorageManager::StorageManager() = default;
+static bool FillDocument(TextView text, Map<Text, AnyValue>& document) {
+    Text error;
+    if (FillJson(text, document, {}, &error)) return true;
+    DebugUtil::LogError("A save can't be read: {0}", error);
+    return false;
+}
+
+StorageManager::StorageManager() : sync(std::make_unique<ProfileSync>(*this)) {}
 StorageManager::~StorageManager() = default;
 
 void StorageManager::Init(const SaveRoots& types) {
@@ -98,12 +109,7 @@ void StorageManager::SaveToLocal() {
 
 Text StorageManager::ToJson() { return WriteJson(document, JsonNone::Null); }
 
-bool StorageManager::FromJson(TextView text) {
-    Text error;
-    if (FillJson(text, document, {}, &error)) return true;
-    DebugUtil::LogError("A save can't be read: {0}", error);
-    return false;
-}
+bool StorageManager::FromJson(TextView text) { return FillDocument(text, document); }
 
 // Features may still point into the lists and maps, so what those held is kept for the run.
 void StorageManager::Clear() {
@@ -114,13 +120,23 @@ void StorageManager::Clear() {
     }
 }
 
+// Tried on new records first, so that an unreadable text costs nothing.
+bool StorageManager::Replace(TextView text) {
+    std::vector<NewRecord> trialRoots;
+    Map<Text, AnyValue> trial;
+    for (const Text& name : document.Keys()) trial.Add(name, trialRoots.emplace_back(name));
+    if (!FillDocument(text, trial)) return false;
+    Clear();
+    return FromJson(text);
+}
+
 void StorageManager::ClearAll() {
     Engine::Current().preferences.DeleteAll();
     Clear();
-    SetRemoteVersionACK(0);
-    SetRemoteVersionSYN(0);
-    SetLocalVersion(0);
-    SaveToLocal();
+    net::Profile empty;
+    empty.json = ToJson();
+    empty.force = true;
+    sync->OnServerProfileConfict(empty, {});
 }
 
 bool StorageManager::RunOnce(const Function<void()>& callback) {
@@ -129,6 +145,13 @@ bool StorageManager::RunOnce(const Function<void()>& callback) {
     Engine::Current().preferences.SetText(RunOnceKey, "True");
     return true;
 }
+
+void StorageManager::GetOrCreateProfile(Function<void(bool)> callback) { sync->GetOrCreateProfile(callback); }
+void StorageManager::UploadProfile() { sync->UploadProfile(); }
+bool StorageManager::ResolveProfileConfict(const net::Profile& serverProfile, bool useServer) {
+    return sync->ResolveProfileConfict(serverProfile, useServer);
+}
+void StorageManager::ResolveProfileConfictWithServer() { sync->ResolveProfileConfictWithServer(); }
 
 void StorageManager::SetRemoteVersionACK(uint64_t version) {
     remoteVersionACK = version;
@@ -160,6 +183,15 @@ void StorageManager::Frame() {
         localTickTime = 0;
         SyncForce = false;
         SaveToLocal();
+    }
+
+    sync->Step(seconds);
+
+    refreshTick += seconds;
+    if (refreshTick > refreshInterval) {
+        refreshTick = 0;
+        if (refreshInterval < RefreshIntervalMax) refreshInterval *= 2;
+        UpdateStorageCommon(GetStorage<StorageCommon>());
     }
 }
 

@@ -53,6 +53,16 @@ public:
     // Calls it once in an installation, and says whether that was now.
     bool RunOnce(const Function<void()>& callback);
 
+    // After a login: compares versions with the server, and gives it the save if it has none. The callback learns
+    // whether the two are in step; in a conflict, once that is resolved.
+    void GetOrCreateProfile(Function<void(bool)> callback = {});
+    // Does nothing while logged out, or while a request is on its way.
+    void UploadProfile();
+    // The answer to a ProfileConflictEvent. False if the server's profile was chosen and can't be read: then the local
+    // save stays, and so does the conflict.
+    bool ResolveProfileConfict(const net::Profile& serverProfile, bool useServer);
+    void ResolveProfileConfictWithServer();
+
     // One more with every change. Whoever changes a record past its saved members calls ReportChange.
     uint64_t LocalVersion() const { return saveChanges.version; }
     void SetLocalVersion(uint64_t version) { saveChanges.version = version; }
@@ -77,19 +87,23 @@ public:
     void Destroyed() override;
 
 private:
+    friend class ProfileSync;
+
     void* Root(const ValueType& type);
     void ReadFromLocal();
     void Clear();
+    bool Replace(TextView text);
     void WriteToDisk();
 
     std::vector<NewRecord> roots;
     Map<Text, AnyValue> document;
     std::vector<NewRecord> retired;  // what lists and maps held before a reset
+    std::unique_ptr<ProfileSync> sync;
     bool inited = false;
 
     uint64_t lastSavedLocalVersion = 0, remoteVersionACK = 0, remoteVersionSYN = 0;
     float localInterval = 1, remoteInterval = 30, refreshInterval = 1;
-    float localTickTime = 0, remoteTickTime = 0, refreshTick = 0;
+    float localTickTime = 0, refreshTick = 0;
 };
 
 template <class T>

@@ -4,17 +4,23 @@
 #include "engine/base/numbers.h"
 #include "engine/base/preferences.h"
 #include "engine/scene/engine.h"
+#include "game/core/ciphers/rijndael_manager.h"
 #include "game/core/debug_util.h"
 
 namespace save {
 
-void WriteStored(TextView key, TextView text) { Engine::Current().preferences.SetText(key, Base64(text)); }
+void WriteStored(TextView key, TextView text) {
+    Engine::Current().preferences.SetText(key, Base64(RijndaelManager::Instance().EncryptStringToBytes(text)));
+}
 
 void WriteStoredVersion(TextView key, uint64_t version) { WriteStored(key, std::to_string(version)); }
 
 Text ReadStored(TextView key) {
     std::optional<Bytes> bytes = FromBase64(Engine::Current().preferences.GetText(key));
-    return bytes && !bytes->empty() ? Text(*bytes) : Text();
+    Text text;
+    if (bytes && !bytes->empty())
+        Guarded(key, [&] { text = RijndaelManager::Instance().DecryptStringFromBytes(*bytes); });
+    return text;
 }
 
 std::optional<uint64_t> ReadStoredVersion(TextView key) { return ParseULong(ReadStored(key)); }

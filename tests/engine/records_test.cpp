@@ -262,6 +262,9 @@ TEST(Saved, ContainersReportEachCallOnce) {
     EXPECT_EQ(ChangesOf([&] { order.AddRange({3, 1, 2}); }), 1);
     EXPECT_EQ(ChangesOf([&] { order.Set(0, 3); }), 0);
     EXPECT_EQ(ChangesOf([&] { order.Sort(std::less<int>()); }), 1);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_EQ(ToJson(order.ConvertAll([](int n) { return n > 1; })), "[false,true,true]"); }),
+              0);
+    EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(order.Insert(4, 0), Error); }), 0);
     EXPECT_EQ(ChangesOf([&] { order.Remove(9); }), 1);  // also when there is nothing to remove
     EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(order.RemoveAt(3), Error); }), 0);
     EXPECT_EQ(ChangesOf([&] { EXPECT_THROW(order.Set(3, 0), Error); }), 0);

@@ -1,0 +1,18 @@
+// The player's account at the game server. Nothing logs in yet.
+#pragma once
+
+#include "game/core/singletons.h"
+
+namespace account {
+
+enum class LoginStatus { LOGOUT, LOGIN_LOCKING, LOGIN, TOKEN_EXPIRED };
+
+class AccountManager : public Manager<AccountManager> {
+    COMPONENT(AccountManager)
+public:
+    LoginStatus loginStatus = LoginStatus::LOGOUT;
+
+    bool HasLogin() const { return loginStatus == LoginStatus::LOGIN; }
+};
+
+}  // namespace account

@@ -1,0 +1,27 @@
+// The queue of analytics events. It keeps and uploads none yet.
+#pragma once
+
+#include "game/core/singletons.h"
+
+namespace analytics {
+
+enum class CommonGameEventType {
+    NativeVersionChanged = 22,
+    ProfileConflict = 23,
+    ProfileConflictResolved = 24,
+    ProfileCreateStart = 25,
+    ProfileCreateSuccess = 26,
+    ProfileCreateFailure = 27,
+    ProfileGetStart = 28,
+    ProfileGetSucess = 29,
+    ProfileGetFailure = 30,
+    ProfileReplaced = 31,
+};
+
+class BIManager : public Manager<BIManager> {
+    COMPONENT(BIManager)
+public:
+    void SendCommonGameEvent(CommonGameEventType, const List<Text>& /*args*/ = {}) {}
+};
+
+}  // namespace analytics

@@ -1,0 +1,215 @@
+#include "game/save/profile_sync.h"
+
+#include "game/account/account_manager.h"
+#include "game/ads/max_tracking_manager.h"
+#include "game/analytics/bi_manager.h"
+#include "game/core/debug_util.h"
+#include "game/core/events/sdk_events.h"
+#include "game/net/api_manager.h"
+#include "game/net/messages/profile.h"
+#include "game/save/storage_common.h"
+
+namespace save {
+
+using net::ErrorCode;
+using SyncStep = analytics::CommonGameEventType;
+
+template <class... Args>
+static void ReportSyncStep(SyncStep step, const Args&... args) {
+    analytics::BIManager::Instance().SendCommonGameEvent(step, {Format("{0}", args)...});
+}
+
+static bool IsLoggedIn() { return account::AccountManager::Instance().HasLogin(); }
+
+// Without the server's profile there is nothing to compare: that is an error like any other.
+template <class Answer>
+static bool IsConflict(ErrorCode code, const Maybe<Answer>& answer) {
+    return code == ErrorCode::ProfileVersionConflictionError && answer && answer->profile;
+}
+
+ProfileSync::ProfileSync(StorageManager& storage) : storage(storage) {}
+ProfileSync::~ProfileSync() = default;
+
+void ProfileSync::Step(float seconds) {
+    if (!syncLock && !waitingFetches.empty()) {
+        Callback callback = waitingFetches.front();
+        waitingFetches.RemoveAt(0);
+        GetOrCreateProfile(callback);
+    }
+
+    remoteTickTime += seconds;
+    if (!IsUploadDue()) return;
+    storage.SyncForceRemote = false;
+    remoteTickTime = 0;
+    UploadProfile();
+}
+
+bool ProfileSync::IsUploadDue() const {
+    if (remoteTickTime <= storage.RemoteInterval() && !storage.SyncForceRemote) return false;
+    if (syncLock || inConflict || storage.RemoteVersionACK() >= storage.LocalVersion()) return false;
+    return IsLoggedIn() && net::APIManager::Instance().HasNetwork();
+}
+
+net::Profile ProfileSync::LocalProfile() {
+    net::Profile profile;
+    profile.json = storage.ToJson();
+    profile.version = storage.LocalVersion();
+    return profile;
+}
+
+void ProfileSync::GetOrCreateProfile(Callback callback) {
+    if (!IsLoggedIn()) return callback(false);
+    if (syncLock) {
+        waitingFetches.push_back(callback);
+        return;
+    }
+
+    auto fetched = [this, callback](const net::SGetProfile&) {
+        ReportSyncStep(SyncStep::ProfileGetSucess);
+        syncLock = false;
+        callback(true);
+        EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
+    };
+    auto failed = [this, callback](ErrorCode code, const Text& text, const Maybe<net::SGetProfile>& answer) {
+        ReportSyncStep(SyncStep::ProfileGetFailure, NameOf(code), text);
+        if (code == ErrorCode::ProfileNotExistsError) {
+            ads::MaxTrackingManager::Instance().TrackSignUp();
+            return CreateProfile(callback);
+        }
+        syncLock = false;
+        if (IsConflict(code, answer)) return OnServerProfileConfict(*answer->profile, callback);
+        callback(false);
+    };
+
+    syncLock = true;
+    net::CGetProfile request;
+    request.oldVersion = storage.RemoteVersionACK();
+    ReportSyncStep(SyncStep::ProfileGetStart);
+    net::APIManager::Instance().Send<net::CGetProfile, net::SGetProfile>(request, fetched, failed);
+}
+
+// The caller holds the lock.
+void ProfileSync::CreateProfile(Callback callback) {
+    auto created = [this, callback, sentVersion = storage.LocalVersion()](const net::SCreateProfile&) {
+        ReportSyncStep(SyncStep::ProfileCreateSuccess);
+        syncLock = false;
+        DebugUtil::Log("create profile success");
+        storage.SetRemoteVersionACK(sentVersion);
+        callback(true);
+        EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
+    };
+    auto failed = [this, callback](ErrorCode code, const Text& text, const Maybe<net::SCreateProfile>&) {
+        ReportSyncStep(SyncStep::ProfileCreateFailure, NameOf(code), text);
+        syncLock = false;
+        DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", NameOf(code), text);
+        callback(false);
+    };
+
+    net::CCreateProfile request;
+    request.profile = LocalProfile();
+    ReportSyncStep(SyncStep::ProfileCreateStart);
+    net::APIManager::Instance().Send<net::CCreateProfile, net::SCreateProfile>(request, created, failed);
+}
+
+void ProfileSync::UploadProfile() {
+    if (!IsLoggedIn() || syncLock) return;
+
+    auto uploaded = [this](const net::SUpdateProfile& answer) {
+        uint64_t version = answer.profile ? answer.profile->version : 0;
+        DebugUtil::Log("upload profile successs, version  = {0}", version);
+        if (storage.RemoteVersionACK() < version) storage.SetRemoteVersionACK(version);
+        syncLock = false;
+    };
+    auto failed = [this](ErrorCode code, const Text& text, const Maybe<net::SUpdateProfile>& answer) {
+        DebugUtil::Log("upload profile error {0}   {1}", NameOf(code), text);
+        if (code == ErrorCode::ProfileNotExistsError) {
+            return CreateProfile(
+                [](bool done) { DebugUtil::Log("create profile when upload not exists result: {0}", done); });
+        }
+        syncLock = false;
+        if (IsConflict(code, answer)) OnServerProfileConfict(*answer->profile, {});
+    };
+
+    syncLock = true;
+    bool isOneUnconfirmed = storage.RemoteVersionACK() < storage.RemoteVersionSYN();
+    if (!isOneUnconfirmed) storage.SetRemoteVersionSYN(storage.LocalVersion());
+    net::CUpdateProfile request;
+    request.profile = LocalProfile();
+    request.oldVersion = storage.RemoteVersionACK();
+    DebugUtil::Log("start upload profile : {0} bytes, version {1}", request.profile->json.Bytes(),
+                   request.profile->version);
+    net::APIManager::Instance().Send<net::CUpdateProfile, net::SUpdateProfile>(request, uploaded, failed);
+    storage.SaveToLocal();
+}
+
+void ProfileSync::OnServerProfileConfict(const net::Profile& serverProfile, Callback callback) {
+    uint64_t server = serverProfile.version, ack = storage.RemoteVersionACK(), syn = storage.RemoteVersionSYN();
+    uint64_t local = storage.LocalVersion();
+    DebugUtil::LogWarning(
+        "profile conflict: remote_version={0} remote_version_ack={1} remote_version_local={2}, local_version={3} "
+        "force={4}",
+        server, ack, syn, local, serverProfile.force);
+
+    // The server holds what this device sent: only an upload or its answer was lost.
+    if (!serverProfile.force && (server == ack || server == syn)) {
+        if (server == ack)
+            storage.SetRemoteVersionSYN(server);
+        else
+            storage.SetRemoteVersionACK(server);
+        return callback(true);
+    }
+
+    if (callback) conflictResolvedCallback = callback;
+    if (serverProfile.force) {
+        ResolveProfileConfict(serverProfile, true);
+        return;
+    }
+    inConflictProfile = std::make_unique<net::Profile>(serverProfile);
+    inConflict = true;
+    EventManager::Instance().Trigger<ProfileConflictEvent>().Data(serverProfile).Trigger();
+    ReportSyncStep(SyncStep::ProfileConflict, server, ack, syn, local, serverProfile.force);
+}
+
+bool ProfileSync::ResolveProfileConfict(const net::Profile& serverProfile, bool useServer) {
+    if (!useServer) {
+        KeepLocalSave(serverProfile.version);
+    } else if (!TakeServerProfile(serverProfile)) {
+        std::exchange(conflictResolvedCallback, {})(false);
+        return false;
+    }
+    inConflict = false;
+    storage.SaveToLocal();
+    EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
+    ReportSyncStep(SyncStep::ProfileConflictResolved, useServer);
+    std::exchange(conflictResolvedCallback, {})(true);
+    return true;
+}
+
+void ProfileSync::ResolveProfileConfictWithServer() {
+    if (inConflictProfile && ResolveProfileConfict(net::Profile(*inConflictProfile), true)) inConflictProfile.reset();
+}
+
+bool ProfileSync::TakeServerProfile(const net::Profile& serverProfile) {
+    StorageCommon& common = storage.GetStorage<StorageCommon>();
+    Text pushToken = common.FirebaseInstanceId;
+    if (!storage.Replace(serverProfile.json)) return false;
+
+    storage.SetRemoteVersionACK(serverProfile.version);
+    storage.SetRemoteVersionSYN(serverProfile.version);
+    storage.SetLocalVersion(serverProfile.version);
+    if (!pushToken.IsEmpty()) common.FirebaseInstanceId = pushToken;
+
+    bool clear = common.PlayerId == 0;
+    EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear).Trigger();
+    ReportSyncStep(SyncStep::ProfileReplaced, clear);
+    return true;
+}
+
+// Ahead of the server's version, the local save goes up with the next upload.
+void ProfileSync::KeepLocalSave(uint64_t serverVersion) {
+    storage.SetRemoteVersionACK(serverVersion);
+    storage.SetRemoteVersionSYN(serverVersion);
+    storage.SetLocalVersion(std::max(storage.LocalVersion(), serverVersion + 1));
+}
+
+}  // namespace save
