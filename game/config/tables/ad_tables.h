@@ -10,12 +10,12 @@ namespace config {
 // A place for an ad between two screens.
 struct TableIntersitialAdConfig {
     int id{};
-    int placeId{};       // interstitial placement
-    int adSwitch{};      // switch of the placement
-    int unlockLevel{};   // first level with ads
-    int showInterval{};  // interval between two shows
-    int maxTimes{};      // limit of shows
-    Text desc;           // placement name
+    int placeId{};  // interstitial placement
+    int adSwitch{};
+    int unlockLevel{};  // first level with ads
+    int showInterval{};
+    int maxTimes{};
+    Text desc;  // placement name
     int userGroup{};
 };
 
@@ -25,12 +25,12 @@ struct TableConfigRewardAd {
     int placeId{};  // rewarded-video placement
     int userGroup{};
     List<int> userGroupList;
-    int showInterval{};     // cool-down of the placement
-    int limitPerDay{};      // videos per day
-    List<int> bonus;        // ids of bonus table rows offered as rewards
-    List<int> bonusWeight;  // draw weights of the rewards
-    int levelLimit{};       // level limit of the placement
-    int para1{};            // extra parameter (read by the level-failed screen)
+    int showInterval{};  // cool-down of the placement
+    int limitPerDay{};
+    List<int> bonus;  // ids of bonus table rows offered as rewards
+    List<int> bonusWeight;
+    int levelLimit{};
+    int para1{};  // extra parameter (read by the level-failed screen)
 };
 
 // What a video can earn.

@@ -46,7 +46,7 @@ struct TableCorrespondConfig {
     Text remarks;  // for authors only
     Text skinName;
     Text attachmentName;
-    Text image;  // picture of the attachment
+    Text image;
     Text slotNames;
     int colour{};
 };
@@ -72,14 +72,14 @@ struct TableColourConfig {
     int id{};
     Text name;
     int type{};
-    Text Colorscale;  // colour values
+    Text Colorscale;
     int gender{};
     int defaultColor{};  // default colour when not 0
 };
 
 // A suit.
 struct TableSetConfig {
-    int id{};       // suit id
+    int id{};
     Text setName;   // suit key
     Text showName;  // a text key
     int gender{};
@@ -91,13 +91,13 @@ struct TableSetConfig {
 
 // A page of the dress shop.
 struct TableShopSetUpconfig {
-    int id{};  // dress shop page id
+    int id{};
     Text pageName;
     int shopType{};
     int pageTypeDelete{};
-    int shopNum{};   // number of items
-    Text iconImage;  // tab picture
-    Text iconName;   // tab icon
+    int shopNum{};
+    Text iconImage;
+    Text iconName;
 };
 
 // A part in the dress shop.
@@ -107,7 +107,7 @@ struct TableDressShopConfig {
     int shopType{};
     int gender{};
     int subType{};
-    int sellpageId{};  // page of the shop
+    int sellpageId{};
     int quality{};
     int diamond{};     // price in gems
     int weights{};     // sort weight

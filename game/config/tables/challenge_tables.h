@@ -11,7 +11,7 @@ namespace config {
 struct TableCreate {
     int id{};
     int levelPassType{};  // level target kind of the extra level
-    Text mapId;           // restaurant (map) id
+    Text mapId;           // map id
     Text ValueChange;
     Text RandomTimeChange;
     Text RandomValueChange;
@@ -22,7 +22,7 @@ struct TableDifficulty {
     int id{};
     int levelPassType{};  // level target kind of the extra level
     int hasTimelimit{};   // timed when not 0
-    Text mapId;           // restaurant (map) id
+    Text mapId;           // map id
     Text PatienceChangeProbability;
     Text PatienceChange;
     Text IntervalChangeProbability;

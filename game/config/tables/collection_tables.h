@@ -9,7 +9,7 @@ namespace config {
 
 // A set of models.
 struct TableTheme {
-    int id{};                 // food model theme id
+    int id{};
     Text themeName;           // a text key
     Text themeElement;        // model ids of the theme
     List<int> collectReward;  // rewards for collecting the theme
@@ -19,7 +19,7 @@ struct TableTheme {
 
 // A food model.
 struct TableModel {
-    int id{};  // food model id
+    int id{};
     int themeId{};
     Text name;  // a text key
     Text desc;  // a text key

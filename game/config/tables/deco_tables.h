@@ -14,27 +14,27 @@ struct TableWorlds {
 
 struct TableAreas {
     int id{};
-    List<int> mapIds;  // restaurant (map) ids tied to the area (downloads, area of a map)
+    List<int> mapIds;  // map ids tied to the area (downloads, area of a map)
     bool isShowArea{};
     Text comment;       // for authors only
     float darkColor{};  // colour factor of the area while it is masked (1 otherwise)
-    List<int> stages;   // stage ids of the area
-    int nextAreaId{};   // area unlocked next
+    List<int> stages;
+    int nextAreaId{};
     int storyId{};
     int isDefaultUnlock{};  // unlocked from the start when greater than 0 and the area has no saved state
-    Text areaName;          // name key of the area
+    Text areaName;          // a text key
     Text icon;
-    float previewScale{};  // camera scale when the area is previewed
+    float previewScale{};
 };
 
 struct TableStages {
     int id{};
-    Text beizhu;            // for authors only
-    int nextStageId{};      // stage that follows
-    List<int> nodes;        // node ids of the stage
+    Text beizhu;  // for authors only
+    int nextStageId{};
+    List<int> nodes;
     int npcCheckCD{};       // interval between two people spawn checks of the stage
     List<int> npcCountMax;  // maximum number of people, indexed by the device quality level
-    List<int> npcPoints;    // person points of the stage
+    List<int> npcPoints;
 };
 
 // A place where an item is built.
@@ -46,29 +46,28 @@ struct TableNodes {
     List<int> dependNodeIds;  // nodes that must be built first (a node with any stays locked)
     int type{};
     int defaultOwned{};  // owned from the start when not 0 (tested when buying)
-    int icon{};          // icon id
-    int costKeyType{};   // resource kind paid for the node
+    int icon{};
+    int costKeyType{};  // resource kind paid for the node
     int price{};
     int defaultItem{};   // item shown before a choice is made
     List<int> itemList;  // item ids that can be placed on the node
     int animationType{};
-    int suggestLevel{};      // suggestion order: the node with the lowest value is suggested first
-    float cameraFocus{};     // camera focus (phone)
-    float cameraFocusPad{};  // camera focus (tablet)
+    int suggestLevel{};  // suggestion order: the node with the lowest value is suggested first
+    float cameraFocus{};
+    float cameraFocusPad{};
 };
 
 // A building.
 struct TableItem {
     int id{};
     Text comment;  // for authors only
-    Text name;     // name key of the building
+    Text name;     // a text key
     Text buildingIcon;
-    Text battlePassActivityName;  // live-event kind of the pass that grants the item (parsed as an event kind; empty:
-                                  // none)
+    Text battlePassActivityName;  // the kind of event whose pass grants it, if any
     int source{};                 // how the item is obtained (source kind)
     Text sourceParam;
     int qualityLevel{};
-    int cornerTag{};     // corner badge kind
+    int cornerTag{};
     int openResource{};  // resource id that pays for the item
     int price{};         // price in that resource
     Text BuildingInArea;
@@ -80,7 +79,7 @@ struct DecoItemPosConfig {
     Text itemId;
     float x{};
     float y{};
-    float z{};  // position z (also used to order the items)
+    float z{};  // also orders the items
 };
 
 // A premium item.
@@ -98,9 +97,9 @@ struct TableActivityAreaStage {
     int themeid{};
     int areaId{};
     bool isShowArea{};
-    Text name;  // name key shown in the decoration directory
+    Text name;  // a text key
     Text stageIcon;
-    Text activityName;  // live-event kind that owns the theme (parsed as an event kind; empty: no event)
+    Text activityName;  // the kind of event that owns it, if any
     int stageid{};
     List<int> item_group;  // ids of the buildings granted or shown by the stage
     List<int> npcPoints;

@@ -44,7 +44,7 @@ struct TableCooking_Room {
 
 // A picture that players can choose for themselves.
 struct TablePlayerHead {
-    int id{};  // head icon id
+    int id{};
     Text Icon;
     int status{};  // availability of the icon
     Text info;     // for authors only
@@ -68,7 +68,7 @@ struct TableGlobal_Popup {
     int priority{};  // order of the home-screen popup
     Text type;
     int first_show_level{};  // first level at which it may show
-    int limit_per_day{};     // shows per day
+    int limit_per_day{};
     int show_every_level{};  // level interval between shows
     Text desc;               // for authors only
 };
@@ -78,7 +78,7 @@ struct TableEventButtonSort {
     int id{};
     Text eventName;
     bool isInLevelWin{};
-    int sort{};  // sort key of the event buttons
+    int sort{};
 };
 
 // A reminder that the device shows while the game is closed.

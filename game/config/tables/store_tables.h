@@ -9,15 +9,15 @@ namespace config {
 
 // Something that is sold for money or gems.
 struct TableShop {
-    int id{};             // store row id
-    int game{};           // game that sells it (2: the embedded second game, left out of the cooking store)
+    int id{};
+    int game{};           // 2: the second game, whose rows the restaurants' store leaves out
     Text real_id;         // id of the row in the shared store
     Text desc;            // for authors only
     Text name;            // a text key
     float price{};        // price in the store currency
     int purchaseType{};   // purchase kind given to the platform store
-    Text product_id;      // store product id (Android)
-    Text product_id_ios;  // store product id (iOS)
+    Text product_id;      // on Android
+    Text product_id_ios;  // on iOS
     int productType{};    // product kind (store tab and grant rules)
     List<int> rewardId;   // resource ids granted
     List<int> amount;     // amounts granted
@@ -28,19 +28,19 @@ struct TableShop {
     int best_deal{};  // best-deal badge when not 0
     Text icon;
     bool noads{};  // also removes ads
-    int sort{};    // order in the store
+    int sort{};
     int effect{};
 };
 
 // A group of bundles in the store.
 struct TableBundle {
     int id{};
-    Text note;         // for authors only
-    int type{};        // bundle group kind in the store
+    Text note;  // for authors only
+    int type{};
     Text name;         // a text key
     Text description;  // a text key
     Text icon;
-    Text bundleItemList;  // content text of the bundle
+    Text bundleItemList;
 };
 
 // The offer for new players.
@@ -57,17 +57,17 @@ struct TableStarterPack {
 // Which special sale a player gets, by what they have bought.
 struct TableSpecialSaleGroup {
     int id{};
-    int iap_amount_min{};     // lowest past purchase amount of the group
-    int iap_amount_max{};     // highest past purchase amount of the group
-    Text iap_interval_range;  // purchase interval range of the group
-    int group{};              // sale group chosen
+    int iap_amount_min{};  // lowest past purchase amount of the group
+    int iap_amount_max{};  // highest past purchase amount of the group
+    Text iap_interval_range;
+    int group{};
 };
 
 // An item of a special sale.
 struct TableSpecialSaleConfig {
     int id{};
-    int shopId{};      // a row of TableShop
-    int item_group{};  // sale group of the row
+    int shopId{};  // a row of TableShop
+    int item_group{};
     int type{};
     Text itemlist;  // a reward text
     Text discount;
@@ -77,8 +77,8 @@ struct TableSpecialSaleConfig {
 // The offer after a lost level.
 struct TableLevelFailedBundle {
     int id{};
-    int shopId{};   // a row of TableShop
-    float cd{};     // cool-down of the offer
+    int shopId{};  // a row of TableShop
+    float cd{};
     Text itemlist;  // a reward text
     Text discount;
     int type{};         // bundle kind (row selector)
@@ -90,15 +90,15 @@ struct TableLevelFailedBundle {
 struct TableLuckyBundleConfig {
     int id{};
     int userGroup{};
-    Text bundleGroup;  // lucky bundle shop rows of the group
+    Text bundleGroup;
 };
 
 // A lucky bundle.
 struct TableLuckyBundleShopConfig {
     int id{};
-    Text reward;           // a reward text
-    int shopId{};          // a row of TableShop
-    float showInterval{};  // interval between offers
+    Text reward;   // a reward text
+    int shopId{};  // a row of TableShop
+    float showInterval{};
     int triggerType{};
     int triggerTypeParam{};
     Text discount;

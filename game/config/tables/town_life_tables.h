@@ -39,13 +39,13 @@ struct TableNpcMouseColor {
 // A point on the paths of people, cars and bikes.
 struct TableNpcPoint {
     int id{};
-    int pointType{};        // point kind (birth point of cars and bikes, wander point ...)
-    int stayWeight{};       // chance of staying at the point (compared with a random draw; 0: never)
-    int stayTime{};         // time spent at the point
-    int openCD{};           // cool-down of the point
-    int nodeTrigger{};      // node whose state starts the action
-    int nodeAction{};       // action started at that node
-    int pickupPoint{};      // point where people are picked up
+    int pointType{};   // point kind (birth point of cars and bikes, wander point ...)
+    int stayWeight{};  // chance of staying at the point (compared with a random draw; 0: never)
+    int stayTime{};    // time spent at the point
+    int openCD{};
+    int nodeTrigger{};  // node whose state starts the action
+    int nodeAction{};   // action started at that node
+    int pickupPoint{};
     int spawnNpcPoint{};    // point where a person gets out of a car
     int checkAreaId{};      // area whose state the point tests
     int unlockAreaID{};     // area that must be unlocked before people wander here
@@ -55,7 +55,7 @@ struct TableNpcPoint {
     Text wanderCD3;
     Text wanderCD4;
     Text wanderCD5;
-    Text wanderCount;  // number of wanderers
+    Text wanderCount;
 };
 
 struct TableCar {
