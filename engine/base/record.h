@@ -233,7 +233,8 @@ constexpr TextView ShortName(TextView type) { return type.substr(type.rfind(':')
 
 template <class T, class Source>
 struct RecordHome {
-    friend const RecordType& DescribeRecord(RecordTag<T>) {
+    // Other source files call it, so it must stay where the optimiser has inlined every call in this one.
+    __attribute__((used)) friend const RecordType& DescribeRecord(RecordTag<T>) {
         static constexpr auto all = FieldsOf<T>(Source()());
         static constexpr RecordType type = {
             ShortName(Source()().type),           all.fields,
