@@ -12,7 +12,7 @@
 
 namespace save {
 
-constexpr int MeasuredMaps = 58, MeasuredLevels = 180;  // which make a megabyte
+constexpr int MeasuredMaps = 62, MeasuredLevels = 180;  // which make a megabyte
 
 static void PlayEveryLevel(StorageCook& cook) {
     for (int map = 1; map <= MeasuredMaps; ++map) {

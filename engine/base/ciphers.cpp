@@ -4,6 +4,8 @@
 #include <openssl/rand.h>
 #include <zlib.h>
 
+#include <bit>
+
 #include "engine/base/error.h"
 
 namespace engine {
@@ -154,23 +156,27 @@ static constexpr auto Base64Pairs = [] {
     return pairs;
 }();
 
-static void PutBase64Group(const uint8_t* three, char* four) {
-    uint32_t bits = three[0] << 16 | three[1] << 8 | three[2];
-    std::memcpy(four, &Base64Pairs[bits >> 12], 2);
-    std::memcpy(four + 2, &Base64Pairs[bits & 4095], 2);
+// Eight digits for the first six of eight bytes.
+static void PutBase64Digits(const char* bytes, char* digits) {
+    static_assert(std::endian::native == std::endian::little);
+    uint64_t bits;
+    std::memcpy(&bits, bytes, sizeof bits);
+    bits = __builtin_bswap64(bits);
+    for (int pair = 0; pair < 4; ++pair)
+        std::memcpy(digits + pair * 2, &Base64Pairs[bits >> (52 - pair * 12) & 4095], 2);
 }
 
 Text Base64(BytesView bytes) {
-    size_t groups = bytes.size() / 3, rest = bytes.size() % 3, size = (groups + (rest > 0)) * 4;
-    std::unique_ptr<char[]> text(new char[size]);
-    for (size_t i = 0; i < groups; ++i) PutBase64Group(Raw(bytes) + i * 3, text.get() + i * 4);
-    if (rest > 0) {
-        uint8_t last[3] = {};
-        std::memcpy(last, bytes.data() + groups * 3, rest);
-        PutBase64Group(last, &text[size - 4]);
-        std::memset(&text[size - 3 + rest], '=', 3 - rest);
-    }
-    return TextView(text.get(), size);
+    static thread_local std::string memory;  // kept for the next text
+    size_t size = (bytes.size() + 2) / 3 * 4, padding = (3 - bytes.size() % 3) % 3;
+    if (memory.size() < size + 8) memory.resize(size + 8);
+    char* digits = memory.data();
+    for (; bytes.size() >= 8; bytes.remove_prefix(6), digits += 8) PutBase64Digits(bytes.data(), digits);
+    char last[16] = {};
+    bytes.copy(last, bytes.size());
+    for (size_t done = 0; done < bytes.size(); done += 6, digits += 8) PutBase64Digits(last + done, digits);
+    memory.replace(size - padding, padding, padding, '=');
+    return TextView(memory.data(), size);
 }
 
 Text Base64Url(BytesView bytes) {

@@ -55,7 +55,9 @@ float Preferences::GetFloat(TextView key, float otherwise) const {
     return value ? value->fraction : otherwise;
 }
 
-void Preferences::SetText(TextView key, TextView value) { Set(key, {.kind = Value::IsText, .text = value}); }
+void Preferences::SetText(TextView key, const Text& value) {
+    Set(key, {.kind = Value::IsText, .text = value.IsNone() ? "" : value});
+}
 void Preferences::SetInt(TextView key, int value) { Set(key, {.kind = Value::IsInt, .whole = value}); }
 void Preferences::SetFloat(TextView key, float value) { Set(key, {.kind = Value::IsFloat, .fraction = value}); }
 

@@ -18,7 +18,7 @@ public:
     float GetFloat(TextView key, float otherwise = 0) const;
 
     // Replaces a value of any kind. An empty text is there like any other.
-    void SetText(TextView key, TextView value);
+    void SetText(TextView key, const Text& value);
     void SetInt(TextView key, int value);
     void SetFloat(TextView key, float value);
 
