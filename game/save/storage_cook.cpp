@@ -1,5 +1,6 @@
 #include "game/save/storage_cook.h"
 
+#include "engine/base/format.h"
 #include "engine/base/record.h"
 
 namespace save {
@@ -19,5 +20,7 @@ RECORD(StorageRestaurantData)
 RECORD(StorageExtraModeLevelData)
 RECORD(StorageExtraMode)
 RECORD(StorageCook)
+
+StorageCookUpgradeData* StorageCook::FindMap(int mapId) const { return UpgradeData.MapUpgradeData.Find(ToText(mapId)); }
 
 }  // namespace save

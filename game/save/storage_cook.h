@@ -165,6 +165,9 @@ struct StorageCook {
     SavedMap<int, StorageRestaurantData> RestaurantData;     // by map + world * 10000
     Saved<bool> IsHideMapTab;
     StorageExtraMode ExtraMode;
+
+    // Null for a restaurant that was never played.
+    StorageCookUpgradeData* FindMap(int mapId) const;
 };
 
 }  // namespace save

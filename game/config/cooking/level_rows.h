@@ -12,6 +12,8 @@ ENUM(LevelMode, Normal, Hard, SuperHard)
 ENUM(LevelPassType, Coin, Dish, Like, Combocoins)
 ENUM(FailedType, Non, Throw, Scorch, Angry, All)
 
+constexpr int SubLevelCount = 3;
+
 // One sub-level. Three rows that follow each other are one level.
 struct CopyConfig {
     int LevelId{};

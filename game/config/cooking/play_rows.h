@@ -44,6 +44,11 @@ struct BoostConfig {
     int Index{};
 
     int Order() const { return Index < 0 ? INT_MAX : Index; }
+    // How many of a kind came with purchases for money.
+    static int GetBoostFromIAPCount(int id);
+    bool IsBought() const { return GetBoostFromIAPCount(Id) > 0; }
+    // One that was bought can be used before its level.
+    bool IsUnlock() const;
 };
 
 ENUM(GameTemplateEnum, SmallFood = 1, BigFood, Combo3, Combo4, Combo5, Pay, Happy, FlyCoin, InstantCook, FlyDish,

@@ -10,9 +10,13 @@
 #include "game/config/cooking/global_row.h"
 #include "game/config/cooking/home_rows.h"
 #include "game/config/cooking/kitchen_rows.h"
+#include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/level_rows.h"
 #include "game/config/cooking/play_rows.h"
 #include "game/config/cooking/world_rows.h"
+#include "game/core/utils/string_utils.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
 
 namespace config {
 
@@ -91,6 +95,14 @@ void CopyConfig::SetIdx(int index, int globalIndex) {
 
 bool CopyConfig::MatchFailedType(FailedType failedType) const {
     return LevelFailType.empty() ? failedType == FailedType::Non : LevelFailType.Contains(failedType);
+}
+
+int BoostConfig::GetBoostFromIAPCount(int id) { return GetStorage<StorageCook>().BoostsFromIAPData.Get(ToText(id)); }
+bool BoostConfig::IsUnlock() const { return CommonUtils::IsLevelUnlocked(UnlockLevel) || IsBought(); }
+
+List<int> WorldMapConfig::RewardProgressList() const { return StringUtils::ParseToIntList(RewardProgress); }
+List<Text> WorldMapConfig::RewardList() const {
+    return Rewards.IsEmpty() ? List<Text>() : StringUtils::ParseToStringList(Rewards);
 }
 
 Text NpcSoundConfig::OrderSoundMp3() const { return SoundOfColumn(OrderSound); }

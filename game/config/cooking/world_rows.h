@@ -54,6 +54,8 @@ struct WorldMapConfig {
     Text Rewards;         // what is in them, with "#" between the boxes
 
     eRestaurantType ERestaurantType() const { return static_cast<eRestaurantType>(RestaurantType); }
+    List<int> RewardProgressList() const;
+    List<Text> RewardList() const;
 };
 
 struct WorldConfig {
@@ -77,7 +79,7 @@ struct WorldConfig {
 
     Computed fromHere;
     List<WorldMapConfig> MapConfigs;
-    Map<int, WorldMapConfig> MapConfigMap;
+    Map<int, WorldMapConfig*> MapConfigMap;  // into the list above
 
     static Text GetBGMKey(int /*worldId*/) { return "audios/bgm/bgm_world1.ab"; }
 };

@@ -1,0 +1,26 @@
+// What the save says of levels: which are passed, open or open for a replay, and which rewards of a world are claimed.
+#pragma once
+
+#include "game/rooms.h"
+
+namespace CommonUtils {
+
+bool IsPassedLevel(int levelId);
+// Passed, or the level before it is.
+bool IsLevelUnlocked(int levelId);
+// The level that comes after the highest passed one; behind the last, that one.
+int GetCurrentLevelId();
+// Books the win, and moves the restaurant on toward its next box.
+void LevelPassed(int levelId);
+// Whether the sub-levels that hold the keys all have a result.
+bool IsCompletedMap(int mapId);
+
+bool IsReunlockLevel(int levelId);
+// Or -1.
+int GetFirstReunlockLevel(int worldId);
+
+bool HasClaimedWorldProgressReward(int worldId, int starIndex);
+// Stores this star as the highest claimed, also where a higher one was.
+void ClaimWorldProgressReward(int worldId, int starIndex);
+
+}  // namespace CommonUtils

@@ -1,0 +1,35 @@
+#include "game/config/cooking/world_config_manager.h"
+
+#include "game/config/config_document.h"
+#include "game/core/debug_util.h"
+
+namespace config {
+
+static List<WorldConfig> ReadWorlds(const ConfigDocument& document) {
+    List<WorldConfig> worlds = document.Rows<WorldConfig>("worlds");
+    if (worlds.empty()) throw Error("\"worlds\" has no row");
+    for (int position = 1; WorldConfig & world : worlds) {
+        world.MapConfigs = document.Rows<WorldMapConfig>(Format("world{0}", position++));
+        world.MapConfigMap = IndexRows(world.MapConfigs, &WorldMapConfig::MapId);
+    }
+    return worlds;
+}
+
+void WorldConfigManager::InitConfigs() {
+    ConfigReading reading =
+        ReadConfig("Configs/Cooking/WorldConfig/world", "world", [this](const ConfigDocument& document) {
+            WorldConfigs = ReadWorlds(document);
+            WorldConfigMap = IndexRows(WorldConfigs, &WorldConfig::WorldId);
+        });
+    if (reading == ConfigReading::Missing) DebugUtil::LogError("Load world config error!");
+}
+
+const WorldMapConfig* WorldConfigManager::GetWorldMapConfig(int mapId) const {
+    for (int id = 1; id <= WorldConfigs.size(); ++id) {
+        const WorldConfig* world = GetWorldConfig(id);
+        if (world && world->MapConfigMap.contains(mapId)) return world->MapConfigMap.at(mapId);
+    }
+    return nullptr;
+}
+
+}  // namespace config

@@ -1,0 +1,27 @@
+#include "game/progress/cooking_data_utils.h"
+
+#include "game/config/cooking/world_config_manager.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
+
+namespace progress {
+
+int CookingDataUtils::GetFinishedLevelCount(int mapId) {
+    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    if (!saved) return 0;
+    int count = 0;
+    for (const auto& [levelId, result] : saved->LevelResults)
+        if (result.Success) ++count;
+    return count;
+}
+
+void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
+    StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
+    if (!saved || !map) return;
+    List<int> counts = map->RewardProgressList();
+    int box = saved->RewardProgress;
+    if (box + 1 < counts.size() && GetFinishedLevelCount(mapId) >= counts[box]) saved->RewardProgress = box + 1;
+}
+
+}  // namespace progress

@@ -1,0 +1,17 @@
+// What other features ask about the player's way through the restaurants. It knows only the boxes that a restaurant
+// gives for so many won levels yet.
+#pragma once
+
+#include "game/rooms.h"
+
+namespace progress {
+
+class CookingDataUtils {
+public:
+    // Sub-levels that are won.
+    static int GetFinishedLevelCount(int mapId);
+    // Moves on to the next box once the count of the present one is reached; it stays on the last.
+    static void UpdateMapRewardProgress(int mapId);
+};
+
+}  // namespace progress

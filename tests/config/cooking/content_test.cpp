@@ -1,0 +1,51 @@
+#include "game/config/config_document.h"
+#include "game/config/cooking/adjust_level_config_manager.h"
+#include "game/config/cooking/cf_config_manager.h"
+#include "game/config/cooking/npc_config_manager.h"
+#include "tests/config/cooking/content_check.h"
+#include "tests/config/cooking/cooking_tables.h"
+
+namespace config {
+
+class CookingContent : public CookingTablesTest {
+protected:
+    Text Faults() {
+        Load();
+        NPCConfigManager::Instance().InitConfigs();
+        return Join(FindFaultsOfCookingTables(), "\n");
+    }
+};
+
+TEST_F(CookingContent, TheShippedTablesAreSound) {
+    AdjustLevelConfigManager::Instance().InitConfigs();
+    CFConfigManager::Instance().InitConfigs();
+    Text faults = Faults();
+    EXPECT_TRUE(faults.IsEmpty()) << faults.View();
+    for (const Text& line : game.log) EXPECT_FALSE(Contains(line, "error") || Contains(line, "no use")) << line.View();
+}
+
+TEST_F(CookingContent, TheCheckNamesWhatIsBroken) {
+    struct Case {
+        const char *document, *was, *is, *fault;
+    };
+    const Case cases[] = {
+        {"Map1Config/formula", R"("OutPut": 103)", R"("OutPut": 999)", "map 1, formula 103: no food 999"},
+        {"Map1Config/upgrade", "[11, 12]", "[11, 13]", "map 1, upgrade 104: no area 13"},
+        {"Map1Config/timeline", "[120]", "[121]", "map 1, timeline 1011: the kitchen can't make 121"},
+        {"Map1Config/cookareaconfigs", R"("MachineType": 2)", R"("MachineType": 0)",
+         "1031: the kitchen can't make 112"},
+        {"Map2Config/regionunlock", "[2041,", "[2051,", "map 2, timeline 2041: the kitchen can't make 214"},
+        {"Map2Config/food", R"("Id": 220, )", R"("Id": 229, )", "map 2, timeline 2021: the kitchen can't make 220"},
+        {"CommonConfig/game", "[1041,1063]", "[1041,1053]", "map 1, level 1061: in no round"},
+        {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "orange_1: no file Audios/Sound/sfx_none.ogg"},
+    };
+    for (const Case& c : cases) {
+        Text shipped = LoadConfigText(Format("Configs/Cooking/{0}", c.document));
+        Ship(c.document, ReplaceFirst(shipped, c.was, c.is));
+        Text faults = Faults();
+        EXPECT_TRUE(Contains(faults, c.fault)) << c.fault << " is not among\n" << faults.View();
+        Ship(c.document, shipped);
+    }
+}
+
+}  // namespace config
