@@ -161,7 +161,9 @@ public:
 
     SavedMap(SaveUrgency urgency = {}) : urgency(urgency) { entries.MakePresent(); }
 
-    iterator begin() const { return const_cast<Stored&>(entries).begin(); }
+    iterator begin() const {
+        return const_cast<std::conditional_t<ChangesInPlace<V>, Stored, const Stored>&>(entries).begin();
+    }
     iterator end() const { return {}; }
     int size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
