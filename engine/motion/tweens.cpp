@@ -152,6 +152,12 @@ std::vector<Ref<TweenRun>> Tweens::Of(Ref<Object> object) const {
     return found;
 }
 
+void Tweens::CompleteAll() {
+    size_t present = runs.size();
+    for (size_t i = 0; i < present; ++i)
+        if (runs[i]->IsAlive() && !runs[i]->isPart) runs[i]->Complete();
+}
+
 void Tweens::Step(const FrameClock& clock) {
     size_t present = runs.size();
     for (size_t i = 0; i < present; ++i) runs[i]->Step(clock);

@@ -12,6 +12,8 @@ class AccountManager : public Manager<AccountManager> {
 public:
     LoginStatus loginStatus = LoginStatus::LOGOUT;
 
+    // Reads the stored login, once.
+    void Init() {}
     bool HasLogin() const { return loginStatus == LoginStatus::LOGIN; }
 };
 

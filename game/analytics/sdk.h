@@ -9,6 +9,7 @@ namespace analytics {
 class SDK : public Singleton<SDK> {
 public:
     static SDK& GetInstance() { return Instance(); }
+    void Initialize(bool /*isLowPowerDevice*/) {}
 
     std::unique_ptr<AdjustPlugin> adjustPlugin;  // null in a build without attribution
 };

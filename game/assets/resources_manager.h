@@ -19,6 +19,8 @@ namespace assets {
 class ResourcesManager : public Manager<ResourcesManager> {
     COMPONENT(ResourcesManager)
 public:
+    bool alwaysCache = true;  // off: the cache may be cleared before a load
+
     template <class T>
     Ref<T> LoadResource(TextView name, [[maybe_unused]] bool forceBundle = false, bool addToCache = true,
                         [[maybe_unused]] TextView assetDeepPath = {}) {

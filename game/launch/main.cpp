@@ -5,12 +5,12 @@
 #include "engine/base/log.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/screenshot.h"
+#include "game/core/settings/configuration_controller.h"
+#include "game/framework/my_main.h"
 #include "game/launch/gallery.h"
 #include "game/launch/options.h"
 
 namespace launch {
-
-using namespace engine;
 
 namespace {
 
@@ -37,12 +37,16 @@ void PrintStub(const Text& path) {
 }
 
 void Play(const Options& options) {
+    bool isDevelopment = ConfigurationController::Shipped().IsDevelopment();
+    if (isDevelopment) SetLogTarget(ConsoleLog());
     if (!options.stub.IsNone()) return PrintStub(options.stub);
     Driver driver({.name = "Saffron",
                    .width = options.width,
                    .height = options.height,
                    .headless = options.headless,
-                   .isDevelopment = true});
+                   .isDevelopment = isDevelopment});
+    if (!options.gallery) MyMain::Launch();
+    // The game has no screen of its own yet, so the gallery is shown over it too.
     Ref<Gallery> gallery = Gallery::Open(options.page);
     if (!options.shots.IsNone()) return ShootPages(driver, *gallery, options);
     driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));
@@ -63,7 +67,6 @@ int main(int argc, char** argv) {
         std::fputs(launch::Usage, stdout);
         return 0;
     }
-    engine::SetLogTarget(engine::ConsoleLog());
     try {
         launch::Play(options);
         return 0;

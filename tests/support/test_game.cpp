@@ -36,9 +36,12 @@ TestGame::TestGame(Vec2 screen)
       ads(fakes->ads),
       services(fakes->services),
       screen(screen) {
-    outerLog = SetLogTarget(
-        {[](void* self, LogLevel, TextView line) { static_cast<TestGame*>(self)->log.emplace_back(line); }, this});
-    Restart();
+    auto hear = [](void* self, LogLevel level, TextView line) {
+        static_cast<TestGame*>(self)->log.emplace_back(line);
+        if (level == LogLevel::Error) static_cast<TestGame*>(self)->errors.emplace_back(line);
+    };
+    outerLog = SetLogTarget({hear, this});
+    TestGame::Restart();
 }
 
 TestGame::~TestGame() {

@@ -33,7 +33,7 @@ private:
 
 public:
     explicit TestGame(Vec2 screen = {1334, 750});
-    ~TestGame();
+    virtual ~TestGame();
 
     // What the game finds around itself. It stays when the game restarts. The built-in assets are the real ones;
     // sources that a test adds lie over them.
@@ -48,13 +48,14 @@ public:
     FakeAds& ads;
     FakeServices& services;
     std::optional<Engine> engine;
-    std::vector<Text> log;  // every line since the start
+    std::vector<Text> log;     // every line since the start
+    std::vector<Text> errors;  // those of them that are errors
 
     void Tick(float seconds = 1.0f / 60);
     void Run(float seconds, float step = 1.0f / 60);
 
     // The game ends, and a new one begins over the same files. With files.CrashNow() before, it dies.
-    void Restart();
+    virtual void Restart();
 
     // A canvas that fills the screen and takes touches.
     Ref<Node> AddCanvas(TextView name = "Canvas", Vec2 reference = {1334, 750});

@@ -1,0 +1,14 @@
+// The world map's tutorial. It never begins yet.
+#pragma once
+
+#include "engine/scene/object.h"
+#include "game/rooms.h"
+
+namespace cooking {
+
+class WorldGuideManagerQV3 : public Object {
+public:
+    void Update() {}
+};
+
+}  // namespace cooking

@@ -1,0 +1,11 @@
+// The bikes that ride through the home town. There are none yet.
+#pragma once
+
+#include "game/core/singletons.h"
+#include "game/framework/systems/decoration_sub_system.h"
+
+namespace deco {
+
+class DecoBikeSystem : public Singleton<DecoBikeSystem>, public IDecrationable {};
+
+}  // namespace deco

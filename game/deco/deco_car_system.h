@@ -1,0 +1,11 @@
+// The cars that drive through the home town. There are none yet.
+#pragma once
+
+#include "game/core/singletons.h"
+#include "game/framework/systems/decoration_sub_system.h"
+
+namespace deco {
+
+class DecoCarSystem : public Singleton<DecoCarSystem>, public IDecrationable {};
+
+}  // namespace deco

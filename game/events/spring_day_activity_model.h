@@ -1,0 +1,13 @@
+// The spring-day event. It is never open yet.
+#pragma once
+
+#include "game/core/singletons.h"
+
+namespace events {
+
+class SpringDayActivityModel : public Singleton<SpringDayActivityModel> {
+public:
+    bool IsActivityOpened() const { return false; }
+};
+
+}  // namespace events

@@ -1,0 +1,44 @@
+#include "game/ui/state_curtain.h"
+
+#include "game/cooking/tiny_game_fsm_param.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/fsm_param_decoration.h"
+#include "game/events/activity_buff_model.h"
+#include "game/events/spring_day_activity_model.h"
+#include "game/events/summer_day_activity_model.h"
+#include "game/framework/my_main.h"
+
+namespace ui {
+
+constexpr int WorldWithOwnCurtain = 2;
+
+static UIType CurtainThemeOfMap(int mapId) {
+    if (mapId != events::ActivityBuffModel::Instance().ActivityRestaurantId()) return UIType::Normal;
+    if (events::SummerDayActivityModel::Instance().IsActivityOpened()) return UIType::SummerDay;
+    if (events::SpringDayActivityModel::Instance().IsActivityOpened()) return UIType::SpringDay;
+    return UIType::Normal;
+}
+
+static LoadingTransitionPara CurtainToTown(const deco::FsmParamDecoration& param) {
+    Ref<deco::DecoWorld> world = MyMain::myGame().DecorationMgr->CurrentWorld;
+    int worldId = world ? world->Id : 0;
+    UIType theme = worldId == WorldWithOwnCurtain ? UIType::World2 : CurtainThemeOfMap(param.MapId);
+    return {.LoadingType = LoadingType::Decoration, .uiType = theme, .worldId = worldId};
+}
+
+static LoadingTransitionPara CurtainToLevel(const cooking::TinyGameFsmParam& param) {
+    int mapId = param.LevelID / 1000;
+    return {.LoadingType = LoadingType::Cooking, .MapId = mapId, .uiType = CurtainThemeOfMap(mapId)};
+}
+
+LoadingTransitionPara StateCurtain::ParaFor(FsmStateType newState, const AnyFsmParam& param) {
+    if (newState == FsmStateType::Decoration) return CurtainToTown(param.Expect<deco::FsmParamDecoration>());
+    if (newState == FsmStateType::Cooking) return CurtainToLevel(param.Expect<cooking::TinyGameFsmParam>());
+    return {.LoadingType = LoadingType::Dress};
+}
+
+void StateCurtain::Show(FsmStateType newState, const AnyFsmParam& param, Function<void()> shown) {
+    LoadingTransitionController::Show(ParaFor(newState, param), [] { return 1.0f; }, shown);
+}
+
+}  // namespace ui

@@ -1,0 +1,40 @@
+#include "game/framework/systems/quality_sub_system.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/support/fake_device.h"
+#include "tests/support/running_game.h"
+
+namespace framework {
+
+TEST(QualitySubSystem, GivesWeakPhonesTheMediumLevel) {
+    struct Case {
+        bool isPhone;
+        int megahertz, megabytes, level;
+    };
+    TestGame game;
+    for (Case device : {Case{true, 1249, 8000, 2},
+                        {true, 1250, 2100, 2},
+                        {true, 0, 2101, 4},
+                        {true, 0, 0, 4},
+                        {false, 800, 512, 4}}) {
+        game.device.facts.isPhone = device.isPhone;
+        game.device.facts.processorMegahertz = device.megahertz;
+        game.device.facts.memoryMegabytes = device.megabytes;
+        QualitySubSystem().Start();
+        EXPECT_EQ(Application::Current().qualityLevel, device.level) << device.megahertz << " " << device.megabytes;
+    }
+}
+
+TEST(QualitySubSystem, OnlyEverLowersTheLevel) {
+    RunningGame game;
+    using enum QualitySubSystem::QualityLevel;
+    QualitySubSystem quality;
+    for (auto [fps, level] :
+         {std::pair{28, MobileHigh}, {20, Medium}, {30, Medium}, {7, Low}, {5, VeryLow}, {20, VeryLow}}) {
+        quality.AdjustHomeByFps(fps);
+        EXPECT_EQ(quality.currentLevel, level) << fps;
+    }
+}
+
+}  // namespace framework

@@ -1,0 +1,76 @@
+#include "game/framework/small_states.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/motion/tween.h"
+#include "game/cooking/tiny_game_fsm_param.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/fsm_param_decoration.h"
+#include "game/ui/state_curtain.h"
+#include "tests/support/running_game.h"
+
+namespace framework {
+
+TEST(SmallStates, ATransitionLeadsOnWithItsParameter) {
+    RunningGame game;
+    Fsm& fsm = MyMain::myGame().Fsm;
+    fsm.ChangeState(FsmStateType::Transition, FsmParamTransition(FsmStateType::Activity, FsmParamEnterActivity()));
+    EXPECT_EQ(fsm.CurrentType(), FsmStateType::Activity);
+    EXPECT_EQ(fsm.PreviousState()->Type(), FsmStateType::Transition);
+    EXPECT_TRUE(game.errors.empty());
+    fsm.ChangeState(FsmStateType::Transition);
+    EXPECT_EQ(fsm.CurrentType(), FsmStateType::Transition);
+}
+
+TEST(SmallStates, AnActivityNeedsItsParameterAndCompletesTweensWhenItIsLeft) {
+    RunningGame game;
+    Fsm& fsm = MyMain::myGame().Fsm;
+    bool entered = false;
+    fsm.ChangeState(FsmStateType::Activity, nullptr, false, [&] { entered = true; });
+    EXPECT_FALSE(entered);
+    EXPECT_EQ(game.errors.size(), 1u);
+
+    Ref<Node> balloon = Node::Create("Balloon");
+    MoveTo(balloon, {0, 80, 0}, 10);
+    fsm.ChangeState(FsmStateType::CG);
+    EXPECT_EQ(balloon->Position().y, 80);
+}
+
+TEST(SmallStates, TheDressUpShopIsEnteredFromTheTownAndLeftAgain) {
+    RunningGame game;
+    MyGame& application = MyMain::myGame();
+    application.Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    bool entered = false;
+    application.Fsm.ChangeState(FsmStateType::Dress, nullptr, false, [&] { entered = true; });
+    game.Run(4, 0.1f);
+    EXPECT_TRUE(entered);
+    EXPECT_FALSE(application.IsInDecoration());
+    application.Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    game.Run(4, 0.1f);
+    EXPECT_TRUE(application.IsInDecoration());
+}
+
+TEST(StateCurtain, IsDressedForWhatComes) {
+    RunningGame game;
+    using enum FsmStateType;
+    auto look = [](FsmStateType state, AnyFsmParam param) {
+        ui::LoadingTransitionPara para = ui::StateCurtain::ParaFor(state, param);
+        return std::tuple(para.LoadingType, para.MapId, para.uiType, para.worldId);
+    };
+    cooking::TinyGameFsmParam level;
+    level.LevelID = 12034;
+    deco::FsmParamDecoration town;
+    EXPECT_EQ(look(Cooking, level), std::tuple(ui::LoadingType::Cooking, 12, ui::UIType::Normal, 0));
+    EXPECT_EQ(look(Merge, nullptr), std::tuple(ui::LoadingType::Dress, 0, ui::UIType::Normal, 0));
+    EXPECT_EQ(look(Decoration, town), std::tuple(ui::LoadingType::Decoration, 0, ui::UIType::Normal, 0));
+
+    deco::DecoWorld second;
+    second.Id = 2;
+    MyMain::myGame().DecorationMgr->CurrentWorld = &second;
+    EXPECT_EQ(look(Decoration, town), std::tuple(ui::LoadingType::Decoration, 0, ui::UIType::World2, 2));
+
+    EXPECT_THROW(look(Cooking, town), Error);
+    EXPECT_THROW(look(Decoration, nullptr), Error);
+}
+
+}  // namespace framework
