@@ -6,8 +6,9 @@
 namespace assets {
 
 Ref<Atlas> ResourcesManager::LoadSpriteAtlasVariant(TextView atlasName, bool forceBundle, bool ignoreErrorLog) {
-    if (ignoreErrorLog && !Assets::Current().HasFile(AssetPath(atlasName) + ".atlas")) return nullptr;
-    return LoadResource<Atlas>(atlasName, forceBundle);
+    Text path = "sprites/" + AssetPath(atlasName);
+    if (ignoreErrorLog && !Assets::Current().HasFile(path + ".atlas")) return nullptr;
+    return LoadResource<Atlas>(path, forceBundle);
 }
 
 Ref<Sprite> ResourcesManager::GetSpriteVariant(TextView atlasName, TextView spriteName, bool forceBundle,

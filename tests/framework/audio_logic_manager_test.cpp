@@ -1,0 +1,39 @@
+#include "game/framework/audio_logic_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/support/test_game.h"
+
+namespace framework::audio_logic_manager_test {
+
+struct NamedAudio : testing::Test {
+    TestGame game;
+    AudioLogicManager& audio = AudioLogicManager::Instance();
+};
+
+TEST_F(NamedAudio, AMissingClipIsLookedForOnceAndLeavesTheMusicPlaying) {
+    audio.PlayMusic("decoration/world1_bg", true);
+    EXPECT_EQ(audio.KDPlayMusic("no_such_tune", true), -1);
+    size_t lines = game.log.size();
+    audio.PlayMusic("no_such_tune", true);
+    EXPECT_EQ(game.log.size(), lines);
+
+    EXPECT_EQ(audio.PlaySound("no_such_sound"), NoChannel);
+    game.Run(1.5f);
+    EXPECT_TRUE(AudioManager::AnyMusicPlaying());
+}
+
+TEST_F(NamedAudio, AClipThatWasUnloadedIsLoadedAgain) {
+    Assets::Current().Unload(audio.LoadAudio(AudioType::Sound, "sfx_get_coin"));
+    int id = audio.PlaySound("sfx_get_coin", 0.3f);
+    game.Tick();
+    EXPECT_FLOAT_EQ(AudioManager::GetAudio(id)->Source()->volume, 0.3f);
+}
+
+TEST_F(NamedAudio, TheMergeGameLearnsTheLengthOfWhatIsPlayed) {
+    EXPECT_EQ(audio.KDPlaySound("sfx_get_coin", false), audio.LoadAudio(AudioType::Sound, "sfx_get_coin")->seconds);
+    audio.SetSoundClose(true);
+    EXPECT_EQ(audio.KDPlaySound("sfx_get_coin", false), -1);
+}
+
+}  // namespace framework::audio_logic_manager_test
