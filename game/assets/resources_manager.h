@@ -20,6 +20,7 @@ class ResourcesManager : public Manager<ResourcesManager> {
     COMPONENT(ResourcesManager)
 public:
     bool alwaysCache = true;  // off: the cache may be cleared before a load
+    bool useSdAtlas = false;  // on a weak device
 
     template <class T>
     Ref<T> LoadResource(TextView name, [[maybe_unused]] bool forceBundle = false, bool addToCache = true,

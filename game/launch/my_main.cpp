@@ -1,5 +1,7 @@
 #include "game/framework/my_main.h"
 
+#include "game/core/device/application_handlers.h"
+#include "game/core/device/system_infomation.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/framework/sdk_events_handler.h"
 #include "game/ui/canvas_rebuilt_monitor.h"
@@ -7,11 +9,17 @@
 
 namespace framework {
 
-void MyMain::Launch() { Node::Create("Main")->Add<MyMain>(); }
+void MyMain::Launch() {
+    SystemInfomation::OnRuntimeLoad();
+    Node::Create("Main")->Add<MyMain>();
+}
 
 std::unique_ptr<Game> MyMain::createGame() {
     node->Add<ui::QualityMgr>();
     node->Add<SDKEventsHandler>();
+    node->Add<OrientationHandler>();
+    node->Add<ApplicationEventHandler>();
+    node->Add<NativeMessageHandler>();
     if (ConfigurationController::Instance().IsDevelopment()) node->Add<ui::CanvasRebuiltMonitor>();
     return std::make_unique<MyGame>();
 }

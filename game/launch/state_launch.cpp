@@ -4,7 +4,7 @@
 #include "game/account/account_manager.h"
 #include "game/assets/version_manager.h"
 #include "game/core/device/velmora_native_bridge.h"
-#include "game/core/localization_manager.h"
+#include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"

@@ -21,7 +21,7 @@ struct StorageGlobal {
     StorageLuckyBundle LuckyBundle;
     StorageNewWorld NewWorld;
     SavedMap<Text, Text> Extension;
-    SavedMap<Text, StorageExtensionData> ExtensionData;  // unused
+    SavedMap<Text, StorageExtensionData> ExtensionData;
     StorageBeginnerHelp BeginnerHelp;
     StorageBackReward BackReward;
     StorageRemoveAd RemoveAd;

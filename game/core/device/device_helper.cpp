@@ -12,6 +12,8 @@
 #include "game/core/singletons.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/common.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
 
 namespace core::DeviceHelper {
 
@@ -50,7 +52,14 @@ void WarnIfItFails(const Function<void()>& call) {
 
 }  // namespace
 
-Text GetDeviceId() { return Facts().uniqueId; }
+Text GetDeviceId() {
+    save::StorageManager& storage = save::StorageManager::Instance();
+    if (!storage.Inited()) return Facts().uniqueId;
+    auto& savedId = storage.GetStorage<save::StorageCommon>().DeviceId;
+    if (Text(savedId).IsEmpty()) savedId = Facts().uniqueId;
+    return savedId;
+}
+
 Text GetDeviceModel() { return Facts().model; }
 Text GetDeviceType() { return VelmoraNativeBridge::getDeviceType(); }
 Text GetCPU() { return Facts().processor; }

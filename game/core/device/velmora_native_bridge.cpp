@@ -5,6 +5,7 @@
 #include "engine/outside/native_side.h"
 #include "engine/outside/sign_in.h"
 #include "game/assets/encrypt_decrypt.h"
+#include "game/core/audio/audio_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/singletons.h"
 
@@ -102,7 +103,9 @@ void InitSound(const Text& path) {
     Call("initSoundPool", {path});
 }
 int LoadSound(const Text& soundName) { return Native().AskNumber("loadSound", {soundName}); }
-int PlaySound(const Text& soundName, bool loop) { return Native().AskNumber("playSound", {soundName, loop}); }
+int PlaySound(const Text& soundName, bool loop) {
+    return AudioManager::SoundClose() ? -1 : Native().AskNumber("playSound", {soundName, loop});
+}
 void StopSound(int soundId) { Call("stopSound", {soundId}); }
 void PauseAllSound() { Call("pauseAllSound"); }
 void ResumeAllSound() { Call("resumeAllSound"); }

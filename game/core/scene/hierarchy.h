@@ -18,6 +18,11 @@ public:
 
     static Ref<Node> FindChild(Ref<Node> root, TextView name);
     static Ref<Node> FindChildInCondition(Ref<Node> root, const Condition& condition);
+    template <class T>
+    static Found<T> FindComponentInChildren(Ref<Node> root) {
+        Ref<Node> holder = FindChildInCondition(root, [](Ref<Node> node) { return bool(node->Get<T>()); });
+        return holder ? holder->Get<T>() : nullptr;
+    }
     // These two append to the list.
     static void FindChildren(Ref<Node> root, TextView name, List<Ref<Node>>& found);
     static void FindChildrenInCondition(Ref<Node> root, List<Ref<Node>>& found, const Condition& condition);

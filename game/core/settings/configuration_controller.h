@@ -12,6 +12,8 @@ namespace core {
 ENUM(VersionStatus, RELEASE, DEBUG, LOCAL)
 
 struct ConfigurationController {
+    static constexpr const char* Path = "Settings/ConfigurationController";
+
     VersionStatus version = VersionStatus::DEBUG;
 
     Text API_Config_Class_Name;

@@ -3,10 +3,15 @@
 #include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/core/debug_util.h"
+#include "game/core/texts/localization_manager.h"
+#include "game/net/messages/mail.h"
 
 namespace core::StringUtils {
 
 constexpr float FallbackFieldOfView = 55;
+constexpr ResourceId CountedInSeconds[] = {ResourceId::SupperCook_Unlimite,  ResourceId::DoubleProfit_Unlimite,
+                                           ResourceId::InstantCook_Unlimite, ResourceId::AutoServe_Unlimite,
+                                           ResourceId::Energy_Infinity,      ResourceId::SpringDayTicket_Infinity};
 
 static void LogUnreadable(TextView text, TextView what) { DebugUtil::LogError("\"{0}\" is no {1}", text, what); }
 
@@ -41,6 +46,30 @@ List<Text> ParseToStringList(const Text& text) { return Pieces(text, "#"); }
 List<Text> TryParse(TextView text, char separator) {
     return text.empty() ? List<Text>() : Split(text, TextView(&separator, 1));
 }
+
+List<UIItemData> StringToAwards(const Text& award) {
+    List<UIItemData> items;
+    for (const Text& entry : Pieces(award, ";")) items.push_back(UIItemData::Parse(entry));
+    return items;
+}
+
+List<UIItemData> StringToAwards(const Text& award, char separator) {
+    return StringToAwards(award.IsNone() ? award : Replace(award, TextView(&separator, 1), ";"));
+}
+
+UIItemData RewardsToAward(const net::Mail_Reward& reward) {
+    if (reward.rewardType != "cur" && reward.rewardType != "item") return {};
+    return {static_cast<ResourceId>(reward.rewardId), static_cast<int>(reward.rewardValue)};
+}
+
+static Text AmountText(const UIItemData& item) {
+    if (std::ranges::find(CountedInSeconds, item.id) == std::end(CountedInSeconds)) return ToText(item.count);
+    LocalizationManager& texts = LocalizationManager::Instance();
+    if (item.count % 3600 == 0) return ToText(item.count / 3600) + texts.GetLocalizedString("&key.UI_common_time_h");
+    return ToText(item.count / 60) + texts.GetLocalizedString("&key.UI_common_time_m");
+}
+
+Text ParseRewardNumText(const UIItemData& item, bool useX) { return (useX ? "x" : "") + AmountText(item); }
 
 Colour StringToColor(TextView hex) {
     std::optional<uint64_t> number = ParseHex(hex);

@@ -4,7 +4,11 @@
 
 #include "engine/base/list.h"
 #include "engine/base/maths.h"
-#include "game/rooms.h"
+#include "game/core/ui_item_data.h"
+
+namespace net {
+struct Mail_Reward;  // game/net/messages/mail.h
+}
 
 namespace core::StringUtils {
 
@@ -20,6 +24,15 @@ List<int> StringToIntList(const Text& text);
 List<Text> ParseToStringList(const Text& text);
 // The pieces between separators; an empty text has none.
 List<Text> TryParse(TextView text, char separator);
+
+// Rewards as "101,5;201,100": an id and a count each. Entries may also be parted by another separator.
+List<UIItemData> StringToAwards(const Text& award);
+List<UIItemData> StringToAwards(const Text& award, char separator);
+inline List<UIItemData> StringToRewardDatas(const Text& award) { return StringToAwards(award); }
+// What a mail has attached; nothing unless it is a currency or an item.
+UIItemData RewardsToAward(const net::Mail_Reward& reward);
+// "500" or "x500"; of what is given for a time, "2h" or "90m" in the player's language.
+Text ParseRewardNumText(const UIItemData& item, bool useX);
 
 // "FF8000"; white for anything else.
 Colour StringToColor(TextView hex);

@@ -9,7 +9,7 @@
 #include "game/config/table_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/component_subject.h"
-#include "game/core/localization_manager.h"
+#include "game/core/texts/localization_manager.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/scene/scene_object_factory.h"
 #include "game/framework/systems/network_sub_system.h"

@@ -1,4 +1,4 @@
-// The game's texts in the player's language. It knows no language yet.
+// Where a key becomes the text that the player reads. There are no tables of texts yet: every key stands for itself.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -9,6 +9,9 @@ class LocalizationManager : public Singleton<LocalizationManager> {
 public:
     // Takes the saved language if the game speaks it, else the device's.
     void MatchLanguage() {}
+
+    // The key may begin with "&key."; an empty one gives none.
+    Text GetLocalizedString(TextView key);
 };
 
 }  // namespace core

@@ -1,0 +1,50 @@
+#include "game/core/device/application_handlers.h"
+
+#include "engine/assets/assets.h"
+#include "engine/base/preferences.h"
+#include "engine/scene/engine.h"
+#include "game/core/device/device_helper.h"
+#include "game/core/device/velmora_native_bridge.h"
+#include "game/core/events/app_events.h"
+#include "game/framework/audio_logic_manager.h"
+#include "game/framework/systems/start_up_systems.h"
+
+namespace core {
+
+void ApplicationEventHandler::AppPaused(bool paused) {
+    if (paused) {
+        Engine::Current().preferences.WriteNow();
+        VelmoraNativeBridge::PauseAllSound();
+    } else {
+        framework::AudioLogicManager::Instance().ResumeAllMusic();
+        VelmoraNativeBridge::ResumeAllSound();
+    }
+}
+
+void ApplicationEventHandler::AppQuits() { VelmoraNativeBridge::ResumeAllSound(); }
+
+void ApplicationEventHandler::LowMemory() { Assets::Current().UnloadUnused(); }
+
+void OrientationHandler::FirstFrame() {
+    if (DeviceHelper::IsFullScreenIOS() && framework::CookingSubSystem::Instance().IsInit)
+        Start(CheckForChangeOrientation());
+}
+
+Routine OrientationHandler::CheckForChangeOrientation() {
+    while (true) {
+        ScreenOrientation now = Outside<HostDevice>().Orientation();
+        if (std::exchange(deviceOrientation, now) != now)
+            EventDispatcher::Instance().DispatchEvent(ScreenOrientationChangedEvent());
+        co_await NextFrame();
+    }
+}
+
+void NativeMessageHandler::NativeMessage(const Text& name, const Text& text) {
+    if (name == "OnPrivacyAccepted") OnPrivacyAccepted(text);
+}
+
+void NativeMessageHandler::OnPrivacyAccepted(const Text&) {
+    EventDispatcher::Instance().DispatchEvent(PrivacyAcceptedEvent());
+}
+
+}  // namespace core

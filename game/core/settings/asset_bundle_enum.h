@@ -1,0 +1,21 @@
+// The groups that resources come in, and their folders.
+#pragma once
+
+#include "engine/base/enum.h"
+#include "engine/base/map.h"
+#include "game/rooms.h"
+
+namespace core {
+
+ENUM(GroupEnum, Prefabs, Configs, Decoration, Map)
+
+namespace AssetBundleEnum {
+
+inline const Map<GroupEnum, Text> GroupNames = {{GroupEnum::Prefabs, "Prefabs"},
+                                                {GroupEnum::Configs, "Configs"},
+                                                {GroupEnum::Decoration, "Decoration"},
+                                                {GroupEnum::Map, "MapRes"}};
+
+}  // namespace AssetBundleEnum
+
+}  // namespace core
