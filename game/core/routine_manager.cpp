@@ -1,12 +1,16 @@
 #include "game/core/routine_manager.h"
 
+#include "game/framework/scene/scene_object_factory.h"
+
 namespace core {
 
 class RoutineHost : public Component {
     COMPONENT(RoutineHost)
 };
 
-void RoutineManager::Init() { host = Node::Create("core::RoutineManager")->Add<RoutineHost>(); }
+void RoutineManager::Init() {
+    host = framework::SceneObjectFactory::Create("core::RoutineManager")->Add<RoutineHost>();
+}
 
 void RoutineManager::Release() {
     if (!host) return;

@@ -18,6 +18,8 @@
 #include "game/framework/modules/job_module.h"
 #include "game/framework/modules/server_push_module.h"
 #include "game/framework/modules/world_moudule.h"
+#include "game/framework/scene/render_texture_factory.h"
+#include "game/framework/scene/scene_object_pool_manager.h"
 #include "game/framework/small_states.h"
 #include "game/framework/systems/decoration_sub_system.h"
 #include "game/framework/systems/game_pause_manager.h"
@@ -57,6 +59,7 @@ void MyGame::InitSubSystems() {
     systems.AddSubSystem<RoutineManager>();
     systems.AddSubSystem<RecycleSystem>();
     systems.AddSubSystem<SDKManagerPack>();
+    systems.AddSubSystem<RenderTextureFactory>();
 
     systems.AddGroup("Gameplay");
     systems.AddSubSystem<GameSettingSubSystem>();
@@ -106,6 +109,7 @@ void ModuleManager::RegisterAllMoudule() {
 }
 
 void MyGame::InitManagers() {
+    ObjectPoolMgr = &SceneObjectPoolManager::Instance();
     BackgroundTaskMgr = Make<BackgroundTaskManager>();
     ClientHelper = Make<framework::ClientHelper>();
     WorldGuideMgr = Make<home::WorldGuideManager>();

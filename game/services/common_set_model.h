@@ -9,7 +9,7 @@ class CommonSetModel : public Manager<CommonSetModel> {
     COMPONENT(CommonSetModel)
 public:
     // Gives the saved switches to the sound.
-    void Init() {}
+    void Init();
 };
 
 }  // namespace services

@@ -1,5 +1,6 @@
 #include "game/ui/state_curtain.h"
 
+#include "game/config/cooking/level_ids.h"
 #include "game/cooking/tiny_game_fsm_param.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/fsm_param_decoration.h"
@@ -27,7 +28,7 @@ static LoadingTransitionPara CurtainToTown(const deco::FsmParamDecoration& param
 }
 
 static LoadingTransitionPara CurtainToLevel(const cooking::TinyGameFsmParam& param) {
-    int mapId = param.LevelID / 1000;
+    int mapId = CommonUtils::GetMapIdByLevelId(param.LevelID);
     return {.LoadingType = LoadingType::Cooking, .MapId = mapId, .uiType = CurtainThemeOfMap(mapId)};
 }
 

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/camera.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
+#include "tests/support/small_screen.h"
 
 namespace framework {
 
@@ -35,6 +37,17 @@ TEST(QualitySubSystem, OnlyEverLowersTheLevel) {
         quality.AdjustHomeByFps(fps);
         EXPECT_EQ(quality.currentLevel, level) << fps;
     }
+}
+
+using BlackFrames = SmallScreenTest;
+
+TEST_F(BlackFrames, AreThoseWithNoChannelAboveATenth) {
+    Ref<Camera> camera = Node::Create("Camera")->Add<Camera>();
+    camera->node->SetTag("MainCamera");
+    camera->background = Colour{0.08f, 0.08f, 0.08f, 1};
+    EXPECT_TRUE(QualitySubSystem().CheckBlack());
+    camera->background = Colour{0, 0, 0.12f, 1};
+    EXPECT_FALSE(QualitySubSystem().CheckBlack());
 }
 
 }  // namespace framework

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/assets/version_manager.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/systems/network_sub_system.h"
 #include "game/framework/systems/start_up_systems.h"
 #include "game/save/storage_global.h"
@@ -47,14 +48,15 @@ TEST(TheApplication, BeginsTheLaunchBeforeItsSubsystemsStart) {
 TEST(TheApplication, RunsPausesEndsAndStartsAgainWithoutAnError) {
     RunningGame game([](TestGame& around) { around.device.facts.versionCode = 42; });
     Ref<MyGame> first = &MyMain::myGame();
-    GetStorage<StorageGlobal>().OpenStoreTimesWithoutPayment = 3;
+    GetStorage<StorageGlobal>().MusicClose = true;
     game.Run(1);
     game.Leave();
     game.Return();
     game.Restart();
     EXPECT_FALSE(first);
-    EXPECT_TRUE(MyMain::myGame().GameGuideMgr);
-    EXPECT_EQ(GetStorage<StorageGlobal>().OpenStoreTimesWithoutPayment, 3);
+    EXPECT_TRUE(MyMain::myGame().ObjectPoolMgr);
+    EXPECT_TRUE(AudioLogicManager::Instance().MusicClose());
+    EXPECT_FALSE(AudioLogicManager::Instance().SoundClose());
     EXPECT_EQ(GetStorage<StorageGlobal>().LastLoginVersion, 42);
     game.engine.reset();
     EXPECT_FALSE(Main::HasGame());

@@ -7,21 +7,27 @@
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/events/app_events.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/systems/notification_manager.h"
 #include "game/framework/systems/start_up_systems.h"
 
 namespace core {
 
 void ApplicationEventHandler::AppPaused(bool paused) {
     if (paused) {
+        framework::NotificationManager::Instance().RegistLocalNotifications();
         Engine::Current().preferences.WriteNow();
         VelmoraNativeBridge::PauseAllSound();
     } else {
         framework::AudioLogicManager::Instance().ResumeAllMusic();
         VelmoraNativeBridge::ResumeAllSound();
+        framework::NotificationManager::Instance().ClearNotifications();
     }
 }
 
-void ApplicationEventHandler::AppQuits() { VelmoraNativeBridge::ResumeAllSound(); }
+void ApplicationEventHandler::AppQuits() {
+    VelmoraNativeBridge::ResumeAllSound();
+    framework::NotificationManager::Instance().RegistLocalNotifications();
+}
 
 void ApplicationEventHandler::LowMemory() { Assets::Current().UnloadUnused(); }
 

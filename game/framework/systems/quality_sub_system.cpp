@@ -7,6 +7,7 @@
 #include "engine/ui/drawing.h"
 #include "game/analytics/bi_util.h"
 #include "game/core/debug_util.h"
+#include "game/framework/scene/render_texture_factory.h"
 
 namespace framework {
 
@@ -51,6 +52,7 @@ void QualitySubSystem::AdjustHomeByFps(float fps) {
     if (currentLevel <= target) return;
     currentLevel = target;
     Application::Current().qualityLevel = static_cast<int>(target);
+    RenderTextureFactory::Instance().SetAntiAliasing(0);
 }
 
 bool QualitySubSystem::CheckBlack() const {
