@@ -1,4 +1,4 @@
-// All tables of ten restaurants, loaded as the game does it, beside the bare parse of their files.
+// All tables of ten restaurants, loaded as the game does it, beside simdjson reading and parsing the same files.
 #include <simdjson.h>
 
 #include <filesystem>

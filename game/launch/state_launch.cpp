@@ -3,6 +3,13 @@
 #include "engine/outside/device.h"
 #include "game/account/account_manager.h"
 #include "game/assets/version_manager.h"
+#include "game/config/conflict_dialog_manager.h"
+#include "game/config/cooking/adjust_level_config_manager.h"
+#include "game/config/cooking/cf_config_manager.h"
+#include "game/config/cooking/game_config_manager.h"
+#include "game/config/cooking/map_config_manager.h"
+#include "game/config/cooking/npc_config_manager.h"
+#include "game/config/cooking/world_config_manager.h"
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
@@ -11,11 +18,22 @@
 
 namespace launch {
 
+static Task<> LoadConfigs() {
+    CFConfigManager::Instance().InitConfigs();
+    GameConfigManager::Instance().InitConfigs();
+    WorldConfigManager::Instance().InitConfigs();
+    ConflictDialogManager::Instance().InitConfigs();
+    AdjustLevelConfigManager::Instance().InitConfigs();
+    NPCConfigManager::Instance().InitConfigs();
+    co_await MapConfigManager::Instance().InitConfigs();
+}
+
 Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     HostDevice& device = Outside<HostDevice>();
     LocalizationManager::Instance().MatchLanguage();
     GetStorage<StorageGlobal>().LastLoginVersion = device.Facts().versionCode;
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
+    co_await LoadConfigs();
     account::AccountManager::Instance().Init();
     VelmoraNativeBridge::InitSound("Export/Audios/Sound");
     MyMain::myGame().InitManagers();

@@ -105,6 +105,11 @@ List<Text> WorldMapConfig::RewardList() const {
     return Rewards.IsEmpty() ? List<Text>() : StringUtils::ParseToStringList(Rewards);
 }
 
+List<UIItemData> WorldMapConfig::GetRewardData(int index) const {
+    List<Text> boxes = RewardList();
+    return index >= 0 && index < boxes.size() ? StringUtils::StringToAwards(boxes[index]) : List<UIItemData>();
+}
+
 Text NpcSoundConfig::OrderSoundMp3() const { return SoundOfColumn(OrderSound); }
 int NpcSoundConfig::OrderSoundLimit() const { return SoundLimitOfColumn(OrderSound); }
 Text NpcSoundConfig::AngrySoundMp3() const { return SoundOfColumn(AngrySound); }

@@ -4,7 +4,7 @@
 #include "engine/base/enum.h"
 #include "engine/base/map.h"
 #include "engine/base/record.h"
-#include "game/rooms.h"
+#include "game/core/ui_item_data.h"
 
 namespace config {
 
@@ -56,6 +56,8 @@ struct WorldMapConfig {
     eRestaurantType ERestaurantType() const { return static_cast<eRestaurantType>(RestaurantType); }
     List<int> RewardProgressList() const;
     List<Text> RewardList() const;
+    // What is in a box; none if there is no such box.
+    List<UIItemData> GetRewardData(int index) const;
 };
 
 struct WorldConfig {

@@ -4,27 +4,22 @@
 #include "game/config/cooking/npc_config_manager.h"
 #include "tests/config/cooking/content_check.h"
 #include "tests/config/cooking/cooking_tables.h"
+#include "tests/support/running_game.h"
 
 namespace config {
 
-class CookingContent : public CookingTablesTest {
-protected:
-    Text Faults() {
-        Load();
-        NPCConfigManager::Instance().InitConfigs();
-        return Join(FindFaultsOfCookingTables(), "\n");
-    }
-};
-
-TEST_F(CookingContent, TheShippedTablesAreSound) {
-    AdjustLevelConfigManager::Instance().InitConfigs();
-    CFConfigManager::Instance().InitConfigs();
-    Text faults = Faults();
+TEST(CookingContent, TheShippedTablesLoadAtLaunchAndAreSound) {
+    framework::RunningGame game;
+    EXPECT_EQ(Join(List<Text>(game.errors.begin(), game.errors.end()), "\n").View(), "");
+    EXPECT_TRUE(CFConfigManager::Instance().NormalConfig);
+    EXPECT_FALSE(AdjustLevelConfigManager::Instance().StandardConfigs.empty());
+    EXPECT_FALSE(NPCConfigManager::Instance().NPCConfigs.empty());
+    EXPECT_FALSE(MapConfigManager::Instance().MapConfigSets.empty());
+    Text faults = Join(FindFaultsOfCookingTables(), "\n");
     EXPECT_TRUE(faults.IsEmpty()) << faults.View();
-    for (const Text& line : game.log) EXPECT_FALSE(Contains(line, "error") || Contains(line, "no use")) << line.View();
 }
 
-TEST_F(CookingContent, TheCheckNamesWhatIsBroken) {
+TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
     struct Case {
         const char *document, *was, *is, *fault;
     };
@@ -42,7 +37,9 @@ TEST_F(CookingContent, TheCheckNamesWhatIsBroken) {
     for (const Case& c : cases) {
         Text shipped = LoadConfigText(Format("Configs/Cooking/{0}", c.document));
         Ship(c.document, ReplaceFirst(shipped, c.was, c.is));
-        Text faults = Faults();
+        Load();
+        NPCConfigManager::Instance().InitConfigs();
+        Text faults = Join(FindFaultsOfCookingTables(), "\n");
         EXPECT_TRUE(Contains(faults, c.fault)) << c.fault << " is not among\n" << faults.View();
         Ship(c.document, shipped);
     }

@@ -43,6 +43,14 @@ TEST(CookingRows, AnEarlyBonusIsPricedWithinItsBandAndRoundedUp) {
     EXPECT_THROW(band.GetPrice(90), Error);
 }
 
+TEST(CookingRows, EachBoxOfARestaurantHasItsRewards) {
+    WorldMapConfig restaurant{.Rewards = "201,100;101,5#201,7"};
+    EXPECT_EQ(restaurant.GetRewardData(0), List<UIItemData>({{ResourceId(201), 100}, {ResourceId(101), 5}}));
+    EXPECT_EQ(restaurant.GetRewardData(1).size(), 1);
+    EXPECT_TRUE(restaurant.GetRewardData(2).IsNone());
+    EXPECT_TRUE(WorldMapConfig().GetRewardData(0).IsNone());
+}
+
 TEST_F(CookingTablesTest, ABoostOpensWithItsLevelOrByAPurchase) {
     Load();
     BoostConfig early{.Id = 1, .UnlockLevel = 1021}, late{.Id = 2, .UnlockLevel = 2011};
