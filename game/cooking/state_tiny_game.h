@@ -8,6 +8,9 @@ namespace cooking {
 class StateTinyGame : public IFsmState {
 public:
     FsmStateType Type() const override { return FsmStateType::Cooking; }
+
+    // The music of the restaurant whose level is being played; without a level, none.
+    void PlayBgMusic() {}
 };
 
 }  // namespace cooking

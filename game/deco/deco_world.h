@@ -1,7 +1,7 @@
-// One world of the home town. It has nothing but its number yet.
+// One world of the home town. Nothing is built in it yet.
 #pragma once
 
-#include "engine/scene/object.h"
+#include "engine/scene/node.h"
 #include "game/rooms.h"
 
 namespace deco {
@@ -9,6 +9,7 @@ namespace deco {
 class DecoWorld : public Object {
 public:
     int Id = 0;
+    Ref<Node> SceneObject;  // its root; none until it is loaded
 };
 
 }  // namespace deco

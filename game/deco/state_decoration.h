@@ -8,6 +8,8 @@ namespace deco {
 class StateDecoration : public IFsmState {
 public:
     FsmStateType Type() const override { return FsmStateType::Decoration; }
+
+    static void PlayBgMusic();
 };
 
 }  // namespace deco

@@ -1,6 +1,9 @@
 #include "game/framework/audio_logic_manager.h"
 
 #include "game/assets/resources_manager.h"
+#include "game/cooking/state_tiny_game.h"
+#include "game/deco/state_decoration.h"
+#include "game/framework/my_main.h"
 #include "game/merge/global_config_manager.h"
 
 namespace framework {
@@ -14,6 +17,11 @@ float PlayLastingMusic(Ref<AudioClip> clip, bool loop, float volume = 1) {
     if (!clip) return NothingPlayed;
     AudioManager::PlayMusic(clip, volume, loop, true);
     return clip->seconds;
+}
+
+void PlayMusicOfState(const Fsm& fsm) {
+    if (auto* level = dynamic_cast<cooking::StateTinyGame*>(fsm.CurrentState().Get())) level->PlayBgMusic();
+    if (fsm.CurrentType() == FsmStateType::Decoration) deco::StateDecoration::PlayBgMusic();
 }
 
 }  // namespace
@@ -48,7 +56,11 @@ int AudioLogicManager::PlaySound(TextView soundName, bool loop) {
     return clip ? AudioManager::PlaySound(clip, loop) : NoChannel;
 }
 
-void AudioLogicManager::ResumeAllMusic() { AudioManager::ResumeAllMusic(); }
+void AudioLogicManager::ResumeAllMusic() {
+    if (MusicClose()) return;
+    AudioManager::ResumeAllMusic();
+    if (!AudioManager::AnyMusicPlaying() && MyMain::HasGame()) PlayMusicOfState(MyMain::myGame().Fsm);
+}
 
 float AudioLogicManager::KDPlayMusic(TextView musicName, bool loop) {
     return PlayLastingMusic(LoadAudio(AudioType::Music, musicName), loop);

@@ -3,9 +3,11 @@
 #include "engine/assets/template.h"
 #include "engine/motion/figure.h"
 #include "game/core/my_help.h"
+#include "game/core/scene/code_gen_view.h"
 #include "game/core/scene/component_bridge.h"
 #include "game/core/scene/followers.h"
 #include "game/core/scene/hierarchy.h"
+#include "game/core/scene/mesh_editor.h"
 #include "game/core/scene/skeleton_animation_change.h"
 #include "tests/support/test_game.h"
 
@@ -36,6 +38,17 @@ TEST(Hierarchy, AMovedNodeKeepsItsWorldPlaceItsLocalPlaceOrNeither) {
     EXPECT_EQ(cup->Position(), Vec3(-7, 0));
     CommonUtils::AddChildTo(shelf, cup);
     EXPECT_EQ(cup->Position(), Vec3(10, 0));
+}
+
+TEST(CodeGenView, MovesItsRootOnlyWhenAskedTo) {
+    TestGame game;
+    Ref<Node> root = Node::Create("Bar");
+    root->SetLocalPosition({5, 0});
+    CodeGenView view;
+    for (auto [reset, x] : {std::pair(false, 5), {true, 0}}) {
+        view.FindChildren(root, reset);
+        EXPECT_EQ(view.Root()->LocalPosition().x, x);
+    }
 }
 
 TEST(Followers, AWatcherHidesOnceItsFollowerHasBroughtItNear) {
@@ -79,6 +92,17 @@ TEST(SkeletonAnimationChange, FollowsItsIndexWhereTheSkeletonHasOne) {
         game.Tick();
         EXPECT_EQ(figure->Current()->name, "wait");
     }
+}
+
+TEST(MeshEditor, FindsTheFirstOfTheNearestHandlesAndDropsAllWhenHidden) {
+    TestGame game;
+    Ref<MeshEditor> editor = Node::Create("Roof")->Add<MeshEditor>();
+    for (float x : {3.0f, 1.0f, -1.0f}) Node::Create("Handle", editor->node)->SetPosition({x, 0, 9});
+    EXPECT_EQ(editor->NearVertex({}, 5), editor->node->Child(1));
+    EXPECT_FALSE(editor->NearVertex({}, 1));
+
+    editor->node->SetActive(false);
+    EXPECT_EQ(editor->node->ChildCount(), 0);
 }
 
 TEST(MyHelp, AnglesOnTheGround) {

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "tests/support/test_game.h"
+#include "tests/support/running_game.h"
 
 namespace framework::audio_logic_manager_test {
 
@@ -34,6 +34,25 @@ TEST_F(NamedAudio, TheMergeGameLearnsTheLengthOfWhatIsPlayed) {
     EXPECT_EQ(audio.KDPlaySound("sfx_get_coin", false), audio.LoadAudio(AudioType::Sound, "sfx_get_coin")->seconds);
     audio.SetSoundClose(true);
     EXPECT_EQ(audio.KDPlaySound("sfx_get_coin", false), -1);
+}
+
+TEST(ResumedMusic, ThatOfTheHomeTownBeginsOnlyWhenNoneIsLeft) {
+    RunningGame game;
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration);
+    game.Run(0.1f);
+    AudioLogicManager& audio = AudioLogicManager::Instance();
+    audio.PlayMusic("bgm_map1/bgm_map1", true);
+    AudioManager::StopAllMusic(0.01f);
+    game.Run(0.1f);
+
+    audio.ResumeAllMusic();
+    Ref<Audio> town = AudioManager::GetMusicAudio(audio.LoadAudio(AudioType::Music, "decoration/world1_bg"));
+    ASSERT_TRUE(town);
+    audio.PauseAllMusic();
+    game.Tick();
+    audio.ResumeAllMusic();
+    EXPECT_TRUE(town->IsPlaying());
+    EXPECT_FALSE(town->IsStopping());
 }
 
 }  // namespace framework::audio_logic_manager_test

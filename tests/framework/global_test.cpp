@@ -1,0 +1,55 @@
+#include "game/framework/global.h"
+
+#include <gmock/gmock.h>
+
+#include "game/deco/deco_manager.h"
+#include "game/framework/in_game_mem_inspector.h"
+#include "game/framework/scene/scene_object_factory.h"
+#include "game/framework/scene/scene_root.h"
+#include "tests/support/fake_device.h"
+#include "tests/support/running_game.h"
+
+namespace framework::global_test {
+
+TEST(Global, ShowsTheChildThatSuitsTheScreen) {
+    TestGame game;
+    Ref<Node> window = Node::Create("Window"), pad = Node::Create("Pad", window), phone = Node::Create("Phone", window);
+    for (auto [size, shown, hidden] : {std::tuple(Vec2{1536, 2048}, pad, phone), {{1080, 2340}, phone, pad}}) {
+        Display::Current().Report(size);
+        EXPECT_EQ(Global::GetParObjByPlatform(window, "Pad", "Phone"), shown);
+        EXPECT_TRUE(shown->IsActive());
+        EXPECT_FALSE(hidden->IsActive());
+    }
+}
+
+TEST(Global, OpensTheStorePageOnlyWhereOneIsSet) {
+    TestGame game;
+    Global::OpenAppStore();
+    EXPECT_EQ(game.device.openedAddresses.size(), 1);
+
+    game.assets.Put("Configs/GlobalAndDecoration/global_config_string.json", "[]");
+    game.Restart();
+    Global::OpenAppStore();
+    EXPECT_EQ(game.device.openedAddresses.size(), 1);
+    EXPECT_EQ(game.log.back(), "google play store url is empty.");
+}
+
+TEST(SceneRoot, HidesTheWorldIfThereIsOne) {
+    RunningGame game;
+    SceneRoot::Instance().Show(false);
+    deco::DecoWorld world;
+    world.SceneObject = Node::Create("World");
+    MyMain::myGame().DecorationMgr->CurrentWorld = &world;
+    SceneRoot::Instance().Show(false);
+    EXPECT_FALSE(world.SceneObject->IsActive());
+}
+
+TEST(InGameMemInspector, HasOneViewWhileItIsOn) {
+    TestGame game;
+    for (bool on : {true, true, false, false, true}) {
+        InGameMemInspector::SetOn(on);
+        EXPECT_EQ(SceneObjectFactory::GetDefaultRoot()->ChildCount(), on ? 1 : 0);
+    }
+}
+
+}  // namespace framework::global_test
