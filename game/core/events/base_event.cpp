@@ -24,10 +24,6 @@ struct MadeEventNames : Singleton<MadeEventNames> {
 
 EventName::EventName(const Text& made) : text(MadeEventNames::Instance().Keep(made)), hash(HashOf(text)) {}
 
-BaseEvent::BaseEvent(EventName type, EventData datas) : type(type) {
-    for (const std::any& value : datas) this->datas.push_back(value);
-}
-
 void BaseEvent::FailOnMissingPayload() const {
     throw Error(Format("the event \"{0}\" does not carry what its listener asks for", type.View()));
 }

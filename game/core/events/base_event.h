@@ -22,7 +22,7 @@ public:
     constexpr TextView View() const { return text; }
     constexpr uint64_t Hash() const { return hash; }
     friend constexpr bool operator==(const EventName& a, const EventName& b) {
-        return a.hash == b.hash && a.text == b.text;
+        return a.hash == b.hash && (a.text.data() == b.text.data() || a.text == b.text);
     }
 
 private:
@@ -41,8 +41,11 @@ using EventData = std::initializer_list<std::any>;
 class BaseEvent {
 public:
     explicit BaseEvent(EventName type) : type(type) {}
-    BaseEvent(EventName type, EventData datas);
+    BaseEvent(EventName type, EventData values) : type(type) {
+        for (const std::any& value : values) datas.push_back(value);
+    }
     BaseEvent(const BaseEvent&) = default;
+    BaseEvent(BaseEvent&&) = default;
     virtual ~BaseEvent() = default;
 
     EventName type;

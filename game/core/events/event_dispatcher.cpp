@@ -4,7 +4,7 @@ namespace core {
 
 namespace {
 
-void Deliver(const Listeners& listeners, const BaseEvent& event) {
+inline void Deliver(const Listeners& listeners, const BaseEvent& event) {
     void* arguments[] = {const_cast<BaseEvent*>(&event)};
     listeners.Call(arguments);
 }
