@@ -73,7 +73,7 @@ std::unique_ptr<Sprite> ReadSprite(pugi::xml_node node, const std::vector<Textur
 Ref<Asset> FindSpriteInAtlas(Assets& assets, TextView path) {
     size_t slash = path.rfind('/');
     if (slash == TextView::npos) return nullptr;
-    Text atlasPath = Text("sprites/") + path.substr(0, slash);
+    Text atlasPath = Text("sprites/") + AssetPath(path.substr(0, slash));
     if (!assets.HasFile(atlasPath + ".atlas")) return nullptr;
     Ref<Atlas> atlas = assets.Load<Atlas>(atlasPath);
     TextView name = path.substr(slash + 1);
@@ -118,6 +118,14 @@ Atlas::~Atlas() {
 Ref<Sprite> Atlas::Find(TextView name) const {
     auto found = byName.find(name);
     if (found != byName.end()) return found->second;
+    if (auto named = aliases.find(name); named != aliases.end()) {
+        Alias& alias = *named->second;
+        if (!alias.found && !std::exchange(alias.isAsked, true)) {
+            alias.found = Assets::Current().Load<Sprite>(alias.path);
+            alias.isAsked = false;
+        }
+        return alias.found;
+    }
     LogOnce(LogLevel::Warning, Format("no sprite \"{0}\" in atlas \"{1}\"", name, Path()));
     return nullptr;
 }
@@ -162,6 +170,11 @@ Asset* ReadAtlas(const AssetRequest& request) {
                                          page.attribute("width").as_int(), page.attribute("height").as_int()));
     for (pugi::xml_node node : document.child("atlas").children("sprite"))
         atlas->Replace(node.attribute("name").value(), *ReadSprite(node, atlas->pages));
+    for (pugi::xml_node node : document.child("atlas").children("alias")) {
+        auto alias = std::make_unique<Atlas::Alias>(node.attribute("name").value(), node.attribute("is").value());
+        TextView name = alias->name;
+        atlas->aliases.try_emplace(name, std::move(alias));
+    }
     return atlas.release();
 }
 

@@ -41,10 +41,11 @@ public:
     static constexpr const char* AssetType = "Atlas";
     ~Atlas();
 
-    // None when there is no such sprite, with one line in the log. Names compare exactly.
+    // None when there is no such sprite, with one line in the log. Names compare exactly. An alias answers
+    // with the sprite of the other atlas, which is loaded for it.
     Ref<Sprite> Find(TextView name) const;
-    bool Has(TextView name) const { return byName.count(name); }
-    // In the order of the atlas.
+    bool Has(TextView name) const { return byName.count(name) || aliases.count(name); }
+    // Its own, in their order.
     std::vector<Ref<Sprite>> Sprites() const;
     // Put another picture, with all its facts, in the place of a sprite: whoever holds that one shows the new one from
     // now on. An unknown name is added.
@@ -57,6 +58,12 @@ private:
     std::vector<Texture> pages;
     std::vector<std::unique_ptr<Sprite>> sprites;
     std::unordered_map<TextView, Sprite*> byName;  // the keys are the sprites' own names
+    struct Alias {
+        Text name, path;
+        Ref<Sprite> found;
+        bool isAsked = false;  // ends a ring of aliases
+    };
+    std::unordered_map<TextView, std::unique_ptr<Alias>> aliases;
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 namespace assets {
 
 Ref<Atlas> ResourcesManager::LoadSpriteAtlasVariant(TextView atlasName, bool forceBundle, bool ignoreErrorLog) {
-    Text path = "sprites/" + AssetPath(atlasName);
+    Text path = "sprites/" + AssetPath(atlasName.substr(atlasName.rfind('/') + 1));
     if (ignoreErrorLog && !Assets::Current().HasFile(path + ".atlas")) return nullptr;
     return LoadResource<Atlas>(path, forceBundle);
 }

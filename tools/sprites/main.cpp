@@ -43,7 +43,8 @@ struct Sprite {
 // Every fault is told before the tool gives up.
 std::vector<Sprite> DrawAll(const std::filesystem::path& file) {
     std::vector<Sprite> sprites;
-    for (Recipe& recipe : ReadAtlas(file.string())) sprites.push_back({std::move(recipe), {}, {}});
+    for (Recipe& recipe : ReadAtlas(file.string()))
+        if (recipe.is.empty()) sprites.push_back({std::move(recipe), {}, {}});
     std::atomic<bool> failed = false;
     ForEachOnAllCores(sprites.size(), [&] {
         return [&, font = std::make_shared<EmojiFont>(EmojiFile)](size_t i) {
@@ -78,7 +79,9 @@ std::string Numbers(const float* numbers, size_t count, float factor = 1) {
 }
 
 // The list of sprites is in stored pixels, from the lower left corner of the page or of the whole picture.
-void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path& folder, const std::string& name) {
+void WriteAtlas(const std::filesystem::path& file, const std::filesystem::path& folder) {
+    std::vector<Sprite> sprites = DrawAll(file);
+    std::string name = file.stem().string();
     std::vector<engine::PackedRectangle> places;
     for (const Sprite& sprite : sprites) places.push_back({sprite.stored.Width(), sprite.stored.Height()});
     std::vector<engine::PackedPage> pages = engine::PackRectangles(places, LargestPage, Gap);
@@ -126,6 +129,12 @@ void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path&
         for (const Outline& outline : TraceOutlines(picture))
             node.append_child("outline").text() = Numbers(&outline[0].x, outline.size() * 2).c_str();
     }
+    for (const Recipe& recipe : ReadAtlas(file.string())) {
+        if (recipe.is.empty()) continue;
+        pugi::xml_node node = root.append_child("alias");
+        node.append_attribute("name") = recipe.name.c_str();
+        node.append_attribute("is") = recipe.is.c_str();
+    }
     document.save_file((folder / (name + ".atlas")).c_str(), " ");
 }
 
@@ -144,5 +153,5 @@ int main(int count, char** arguments) {
     }
     std::filesystem::path atlas = arguments[1], folder = arguments[2];
     std::filesystem::create_directories(folder);
-    WriteAtlas(DrawAll(atlas), folder, atlas.stem().string());
+    WriteAtlas(atlas, folder);
 }

@@ -44,6 +44,7 @@ std::vector<Recipe> ReadAtlas(const std::string& file) {
     for (pugi::xml_node node : atlas.children("sprite")) {
         Recipe recipe;
         recipe.name = node.attribute("name").value();
+        recipe.is = node.attribute("is").value();
         recipe.scale = node.attribute("scale").as_float(atlas.attribute("scale").as_float(1));
         pugi::xml_attribute pivot = (node.attribute("pivot") ? node : atlas).attribute("pivot");
         recipe.standing = std::string_view(pivot.value()) == "foot";
@@ -58,6 +59,7 @@ std::vector<Recipe> ReadAtlas(const std::string& file) {
         for (int tone = 0; tone < 5; ++tone) {
             Recipe toned = recipe;
             toned.name = WithTone(recipe.name, std::to_string(tone + 1).c_str());
+            toned.is = WithTone(recipe.is, std::to_string(tone + 1).c_str());
             for (Part& part : toned.parts) part.glyph = WithTone(part.glyph, tones[tone]);
             recipes.push_back(toned);
         }

@@ -10,6 +10,7 @@
 //       <plate/>
 //       <part glyph="🍅" x="-20" y="10" size="0.6" turn="15"/>          from the cell's centre, y upwards
 //     </sprite>
+//     <sprite name="icon_checked2" is="icons/check_mark"/>              another name for a sprite of another atlas
 //   </atlas>
 #pragma once
 
@@ -29,6 +30,7 @@ struct Part {
 
 struct Recipe {
     std::string name;
+    std::string is;  // when set, nothing is drawn
     std::vector<Part> parts;
     float scale = 1;
     float pivot[2] = {0.5f, 0.5f};
