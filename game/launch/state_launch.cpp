@@ -11,6 +11,7 @@
 #include "game/config/cooking/npc_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/core/device/velmora_native_bridge.h"
+#include "game/core/texts/locale_config_manager.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/save/storage_global.h"
@@ -19,6 +20,7 @@
 namespace launch {
 
 static Task<> LoadConfigs() {
+    LocalizationManager::Instance().MatchLanguage();
     CFConfigManager::Instance().InitConfigs();
     GameConfigManager::Instance().InitConfigs();
     WorldConfigManager::Instance().InitConfigs();
@@ -26,11 +28,13 @@ static Task<> LoadConfigs() {
     AdjustLevelConfigManager::Instance().InitConfigs();
     NPCConfigManager::Instance().InitConfigs();
     co_await MapConfigManager::Instance().InitConfigs();
+    LocaleConfigManager::Instance().InitConfigs();
 }
 
 Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     HostDevice& device = Outside<HostDevice>();
     LocalizationManager::Instance().MatchLanguage();
+    LocaleConfigManager::Instance().LoadBakLocale();
     GetStorage<StorageGlobal>().LastLoginVersion = device.Facts().versionCode;
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
     co_await LoadConfigs();
