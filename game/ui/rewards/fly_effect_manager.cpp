@@ -1,0 +1,89 @@
+#include "game/ui/rewards/fly_effect_manager.h"
+
+#include "game/config/sfx_name_const.h"
+#include "game/framework/audio_logic_manager.h"
+#include "game/ui/animation_utils.h"
+#include "game/ui/rewards/fly_transform_effect.h"
+
+namespace ui {
+
+constexpr float SecondsBetweenLandings = 0.15f;
+constexpr float HitSeconds = 0.5f;
+constexpr float LandingVolume = 0.3f;
+constexpr float CloneSeconds = 0.5f;
+
+struct FlyEffectManager::Landing {
+    Ref<Node> hitTemplate, parent;
+    bool isFirst;
+    Function<void()> then;
+};
+
+float FlyEffectManager::Fly(Ref<Node> source, Ref<Node> target, Ref<Node> flyTemplate, Ref<Node> hitTemplate,
+                            Ref<Node> parent, Function<void()> cb, int objCount, float duration, int /*flyType*/,
+                            bool needInstantiate, float scaleFrom, float scaleTo) {
+    Vec2 control = getControlType(source->Position(), target->Position(), ControlType::Left);
+    return flyTransform(source, target, control, flyTemplate, hitTemplate, parent, std::move(cb), objCount, duration,
+                        needInstantiate, scaleFrom, scaleTo);
+}
+
+Vec2 FlyEffectManager::getControlType(Vec3 source, Vec3 target, ControlType controlType) {
+    Vec2 way = (target - source).XY();
+    Vec2 middle = source.XY() + way * 0.5f;
+    Vec2 aim{way.y, -way.x};  // a point of the world, not a direction
+    float distance = (aim - middle).Length();
+    bool toward = controlType == ControlType::Left;
+    if (distance == 0 || (toward && distance <= 1)) return aim;
+    return middle + (aim - middle) / (toward ? distance : -distance);
+}
+
+float FlyEffectManager::flyTransform(Ref<Node> source, Ref<Node> target, Vec2 control, Ref<Node> flyTemplate,
+                                     Ref<Node> hitTemplate, Ref<Node> parent, Function<void()> cb, int objCount,
+                                     float duration, bool needInstantiate, float scaleFrom, float scaleTo) {
+    AudioLogicManager::Instance().PlaySound(SfxNameConst::coin_fly);
+    for (int i = 0; i < objCount; ++i) {
+        Ref<Node> icon = needInstantiate ? flyTemplate->CopyInto(parent) : flyTemplate;
+        Track(icon);
+        icon->SetPosition(source->Position());
+        icon->SetActive(true);
+        icon->SetLocalScale(scaleFrom);
+        ScaleTo(icon, scaleTo, duration);
+
+        Landing landing{hitTemplate, parent, i == 0, i == objCount - 1 ? cb : Function<void()>()};
+        icon->Add<FlyTransformEffect>()->InitData(source, control, target, duration + SecondsBetweenLandings * i, 0,
+                                                  [this, icon, landing] { Land(icon, landing); });
+    }
+    return duration + SecondsBetweenLandings * objCount;
+}
+
+void FlyEffectManager::Land(Ref<Node> icon, const Landing& landing) {
+    Vec3 place = icon->Position();
+    icon->Destroy();
+    if (landing.isFirst) AudioLogicManager::Instance().PlaySound(SfxNameConst::add_coins, LandingVolume);
+    if (!landing.hitTemplate) return landing.then();
+
+    Ref<Node> hit = landing.hitTemplate->CopyInto(landing.parent);
+    Track(hit);
+    hit->SetPosition(place);
+    CommonUtils::TransformDelayWork(hit, HitSeconds, [hit, then = landing.then] {
+        hit->Destroy();
+        then();
+    });
+}
+
+void FlyEffectManager::Track(Ref<Node> shown) {
+    iconsAndHits.erase(std::remove_if(iconsAndHits.begin(), iconsAndHits.end(), [](Ref<Node> known) { return !known; }),
+                       iconsAndHits.end());
+    iconsAndHits.push_back(shown);
+}
+
+void FlyEffectManager::DestroyFlyAnimation() {
+    for (Ref<Node> shown : std::exchange(iconsAndHits, {}))
+        if (shown) shown->DestroyNow();
+}
+
+Routine FlyEffectManager::DestroyClonedObject(Ref<Node> clone) {
+    co_await Seconds(CloneSeconds);
+    if (clone) clone->Destroy();
+}
+
+}  // namespace ui
