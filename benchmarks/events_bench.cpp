@@ -1,6 +1,5 @@
 // Raising an event, beside the least that any bus by names does: a look-up in a hash table and an indirect call.
-// What any thread may do costs more than that: a raise by type takes a lock and a share in its handlers; a queued one
-// takes a lock, a copy of the record and a second look-up.
+// A queued event does that twice, when it is raised and when it is delivered, and is kept on the heap in between.
 #include "benchmarks/figures.h"
 #include "engine/scene/engine.h"
 #include "game/core/events/resource_events.h"
@@ -11,6 +10,7 @@ using namespace core;
 namespace events_bench {
 
 constexpr int Raises = 100, OtherNames = 200;
+constexpr double Level = 1.2;  // level with the baseline, give or take the nanosecond by which runs differ
 
 struct Counter : Object {
     void Count() { ++count; }
@@ -55,15 +55,15 @@ FIGURES(Events) {
     Function<void()> trigger = Often([] { EventManager::Instance().Trigger<LoginEvent>().Trigger(); });
 
     bench::Compare("by name, unheard", 1, queue, bare);
-    bench::Compare("by type, unheard", 1.5, trigger, bare);
+    bench::Compare("by type, unheard", 1, trigger, bare);
 
     bus.AddEventListener(EventEnum::CURRENCY_CHANGED, &counter, &Counter::Count);
     EventManager::Instance().Subscribe<LoginEvent>(&counter, &Counter::Count);
-    bench::Compare("by name, heard at once", 1.6,
+    bench::Compare("by name, heard at once", Level,
                    Often([&] { bus.DispatchEventImmediately(EventEnum::CURRENCY_CHANGED); }), bare);
-    bench::Compare("by type, heard", 3.5, trigger, bare);
+    bench::Compare("by type, heard", Level, trigger, bare);
     bench::Compare(
-        "by name, queued and delivered", 5,
+        "by name, queued and delivered", 4,
         [&] {
             queue();
             bus.Frame();

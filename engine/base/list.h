@@ -82,7 +82,7 @@ public:
     }
     ~List() {
         Destroy(0, count);
-        FreeItems();
+        if (room > 0) FreeItems();
     }
 
     T* begin() { return static_cast<T*>(items); }

@@ -60,19 +60,23 @@ void CallbackList::RemoveAll(const Object* owner) {
     if (Count() == 0) Clear();
 }
 
-void CallbackList::Call(void** arguments) const {
+bool CallbackList::Call(void** arguments) const {
     Entries* walked = entries;
     ++walked->users;
+    bool wasHeard = false;
     for (const Listener& listener : walked->listeners) {
         Object* owner = listener.owner.Get();
         if (!owner) continue;
+        wasHeard = true;
         try {
             listener.call(owner, listener, arguments);
         } catch (...) {
             LogCaught("a listener failed");
         }
     }
-    Release(walked);
+    if (--walked->users == 0) [[unlikely]]
+        delete walked;
+    return wasHeard;
 }
 
 }  // namespace engine

@@ -35,7 +35,7 @@ protected:
     };
     void Add(const Listener& listener);
     void Remove(const Listener& listener);  // the latest equal one
-    void Call(void** arguments) const;
+    bool Call(void** arguments) const;      // false when nobody was there
 
 private:
     struct Entries;

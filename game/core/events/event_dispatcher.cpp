@@ -4,14 +4,12 @@ namespace core {
 
 namespace {
 
-inline void Deliver(const Listeners& listeners, const BaseEvent& event) {
+inline bool Deliver(const Listeners& listeners, const BaseEvent& event) {
     void* arguments[] = {const_cast<BaseEvent*>(&event)};
-    listeners.Call(arguments);
+    return listeners.Call(arguments);
 }
 
 }  // namespace
-
-EventDispatcher::EventDispatcher() : mainThread(__builtin_thread_pointer()) {}
 
 void EventDispatcher::Add(const EventName& type, const Listeners::Listener& listener) {
     std::lock_guard guard(lock);
@@ -38,7 +36,7 @@ void EventDispatcher::clearEvent() {
 }
 
 bool EventDispatcher::IsHeard(const EventName& type) {
-    if (__builtin_thread_pointer() != mainThread) {
+    if (!mainThread.IsCurrent()) {
         std::lock_guard guard(lock);
         return listeners.contains(type);  // whether their owners still live, only the main thread may ask
     }
@@ -54,27 +52,31 @@ bool EventDispatcher::DispatchEvent(const EventName& type, EventData datas) {
 
 bool EventDispatcher::DispatchEventImmediately(const EventName& type, EventData datas) {
     const Listeners* list = listeners.Find(type);
-    if (!list || list->Count() == 0) return false;
-    Deliver(*list, BaseEvent(type, datas));
-    return true;
+    return list && Deliver(*list, BaseEvent(type, datas));
 }
 
 void EventDispatcher::Enqueue(BaseEvent* owned) {
+    if (mainThread.IsCurrent()) {
+        if (haveArrived) TakeArrived();
+        queue.emplace_back(owned);
+        return;
+    }
     std::lock_guard guard(lock);
-    queue.emplace_back(owned);
-    isQueueFilled.store(true, std::memory_order_relaxed);
+    arrived.emplace_back(owned);
+    haveArrived = true;
 }
 
-bool EventDispatcher::TakeQueue() {
-    if (!isQueueFilled.load(std::memory_order_relaxed)) return false;
+void EventDispatcher::TakeArrived() {
     std::lock_guard guard(lock);
-    delivering.swap(queue);
-    isQueueFilled.store(false, std::memory_order_relaxed);
-    return true;
+    for (std::unique_ptr<BaseEvent>& event : arrived) queue.push_back(std::move(event));
+    arrived.clear();
+    haveArrived = false;
 }
 
 void EventDispatcher::Frame() {
-    while (TakeQueue()) {
+    if (haveArrived) TakeArrived();
+    while (!queue.empty()) {
+        delivering.swap(queue);
         for (const std::unique_ptr<BaseEvent>& event : delivering)
             if (const Listeners* list = listeners.Find(event->type)) Deliver(*list, *event);
         delivering.clear();

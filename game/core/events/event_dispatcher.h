@@ -23,8 +23,6 @@ namespace core {
 class EventDispatcher : public Manager<EventDispatcher> {
     COMPONENT(EventDispatcher)
 public:
-    EventDispatcher();
-
     // `code` is a method of the owner, or a lambda that captures `this`, numbers and Refs. Added twice, it runs twice.
     template <class Owner, class Code>
     void AddEventListener(const EventName& type, Owner* owner, Code code) {
@@ -87,14 +85,15 @@ private:
     void Remove(const EventName& type, const Listeners::Listener& listener);
     bool IsHeard(const EventName& type);
     void Enqueue(BaseEvent* owned);
-    bool TakeQueue();
+    void TakeArrived();
 
-    // Never held while a listener runs. Only the main thread changes `listeners`, so it reads them without.
+    // Never held while a listener runs. Only the main thread changes `listeners`, so it reads them without; and it has
+    // `queue` to itself, into which it takes what the others have left in `arrived`.
     std::mutex lock;
-    const void* mainThread;
+    MakingThread mainThread;
     Map<EventName, Listeners> listeners;
-    std::vector<std::unique_ptr<BaseEvent>> queue, delivering;
-    std::atomic<bool> isQueueFilled = false;
+    std::vector<std::unique_ptr<BaseEvent>> queue, delivering, arrived;
+    std::atomic<bool> haveArrived = false;
 };
 
 }  // namespace core

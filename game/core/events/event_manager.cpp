@@ -19,10 +19,10 @@ void SubjectAggregation::UnsubscribeAll(const Object* owner) {
     for (auto& [type, list] : handlers) list.RemoveAll(owner);
 }
 
-HandlerList SubjectAggregation::HandlersOf(const char* type) {
+HandlerList SubjectAggregation::HandlersApart(const char* type) {
     std::lock_guard guard(lock);
     const HandlerList* list = handlers.Find(type);
-    return list ? *list : HandlerList();
+    return list ? list->Apart() : HandlerList();
 }
 
 }  // namespace core

@@ -57,7 +57,9 @@ public:
     // A fresh record, to be filled and triggered.
     template <class Record>
     Record Trigger() {
-        return Subject<Record>::For(HandlersOf(&key<Record>));
+        if (!mainThread.IsCurrent()) return Subject<Record>::For(HandlersApart(&key<Record>));
+        const HandlerList* list = handlers.Find(&key<Record>);
+        return list ? Subject<Record>::For(*list) : Record();
     }
 
 private:
@@ -68,9 +70,11 @@ private:
 
     bool Add(const char* type, HandlerList::Handler handler);
     bool Remove(const char* type, const HandlerList::Handler& handler);
-    HandlerList HandlersOf(const char* type);
+    HandlerList HandlersApart(const char* type);
 
+    // Only the main thread changes `handlers`, so it reads them without the lock.
     std::mutex lock;
+    MakingThread mainThread;
     Map<const char*, HandlerList> handlers;
 };
 

@@ -7,6 +7,15 @@
 
 namespace core {
 
+// The thread in which this was made. Asking costs one instruction.
+class MakingThread {
+public:
+    bool IsCurrent() const { return __builtin_thread_pointer() == thread; }
+
+private:
+    const void* thread = __builtin_thread_pointer();
+};
+
 class Listeners : public CallbackList {
 public:
     using CallbackList::Add;

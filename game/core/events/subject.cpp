@@ -13,9 +13,13 @@ bool IsSameHandler(const HandlerList::Handler& a, const HandlerList::Handler& b)
 
 }  // namespace
 
+void HandlerList::Free(Shared* unused) { delete unused; }
+
+HandlerList HandlerList::Apart() const { return shared ? HandlerList(shared->handlers) : HandlerList(); }
+
 std::vector<HandlerList::Handler> HandlerList::Living() const {
     std::vector<Handler> living;
-    if (handlers) living = *handlers;
+    if (shared) living = shared->handlers;
     std::erase_if(living, [](const Handler& handler) { return !handler.listener.owner; });
     return living;
 }
@@ -24,30 +28,33 @@ void HandlerList::Add(Handler handler) {
     std::vector<Handler> changed = Living();
     if (std::ranges::any_of(changed, [&](const Handler& known) { return IsSameHandler(known, handler); })) return;
     changed.push_back(std::move(handler));
-    handlers = std::make_shared<std::vector<Handler>>(std::move(changed));
+    *this = HandlerList(std::move(changed));
 }
 
 void HandlerList::Remove(const Handler& handler) {
     std::vector<Handler> changed = Living();
     std::erase_if(changed, [&](const Handler& known) { return IsSameHandler(known, handler); });
-    handlers = std::make_shared<std::vector<Handler>>(std::move(changed));
+    *this = HandlerList(std::move(changed));
 }
 
 void HandlerList::RemoveAll(const Object* owner) {
     std::vector<Handler> changed = Living();
     std::erase_if(changed, [&](const Handler& known) { return known.listener.owner.Get() == owner; });
-    handlers = std::make_shared<std::vector<Handler>>(std::move(changed));
+    *this = HandlerList(std::move(changed));
 }
 
-void HandlerList::Call(const void* record) const {
-    std::shared_ptr walked = handlers;  // a handler may change the list of the very record
-    if (!walked) return;
+void HandlerList::CallAll(Shared* walked, const void* record) {
+    ++walked->users;  // a handler may change the list of the very record
     void* arguments[] = {const_cast<void*>(record)};
-    for (const Handler& handler : *walked) {
+    for (const Handler& handler : walked->handlers) {
         const Listeners::Listener& listener = handler.listener;
-        if (Object* owner = listener.owner.Get())
-            Guarded("an event's handler failed", [&] { listener.call(owner, listener, arguments); });
+        try {
+            if (Object* owner = listener.owner.Get()) listener.call(owner, listener, arguments);
+        } catch (...) {
+            LogCaught("an event's handler failed");
+        }
     }
+    if (--walked->users == 0) Free(walked);
 }
 
 }  // namespace core

@@ -31,7 +31,7 @@ private:
     Function<void(const Record&)> functor;
 };
 
-// Handlers in the order of their subscription, each once. Copies cost a pointer and may go to other threads.
+// Handlers in the order of their subscription, each once. Copies share them, and so stay in one thread.
 class HandlerList {
 public:
     struct Handler {
@@ -47,11 +47,27 @@ public:
         return Of<Record>(handler, &IEventHandler<Record>::OnNotify);
     }
 
+    HandlerList() = default;
+    HandlerList(const HandlerList& other) : shared(other.shared) {
+        if (shared) ++shared->users;
+    }
+    HandlerList& operator=(HandlerList other) noexcept {
+        std::swap(shared, other.shared);
+        return *this;
+    }
+    ~HandlerList() {
+        if (shared && --shared->users == 0) Free(shared);
+    }
+    // A copy that shares nothing, for another thread.
+    HandlerList Apart() const;
+
     void Add(Handler handler);
     void Remove(const Handler& handler);
     void RemoveAll(const Object* owner);
     // A handler that fails is logged, and the next one runs.
-    void Call(const void* record) const;
+    void Call(const void* record) const {
+        if (shared) CallAll(shared, record);
+    }
 
 private:
     template <class Record, class Taken>
@@ -63,8 +79,15 @@ private:
                 code(record);
         }
     };
+    struct Shared {
+        int users;
+        std::vector<Handler> handlers;
+    };
+    explicit HandlerList(std::vector<Handler> handlers) : shared(new Shared{1, std::move(handlers)}) {}
+    static void Free(Shared* unused);
+    static void CallAll(Shared* walked, const void* record);
     std::vector<Handler> Living() const;
-    std::shared_ptr<const std::vector<Handler>> handlers;
+    Shared* shared = nullptr;
 };
 
 class ISubject {
@@ -82,7 +105,7 @@ public:
     // A copy of it is triggered early in the next frame, in the order of these calls.
     template <std::derived_from<ISubject> Record>
     static void TriggerInMainThread(const Record& record) {
-        Post([record] { Trigger(record); });
+        Post([copy = record.Apart()] { Trigger(copy); });
     }
     static void Trigger(const ISubject& subject) { subject.Trigger(); }
 };
@@ -121,10 +144,16 @@ protected:
     }
 
 private:
+    friend class EventSpawner;
     friend class SubjectAggregation;
-    static Record For(HandlerList handlers) {
+    Record Apart() const {
+        Record copy = Self();
+        static_cast<Subject&>(copy).handlers = handlers.Apart();
+        return copy;
+    }
+    static Record For(const HandlerList& handlers) {
         Record record;
-        static_cast<Subject&>(record).handlers = std::move(handlers);
+        static_cast<Subject&>(record).handlers = handlers;
         return record;
     }
     const Record& Self() const { return static_cast<const Record&>(*this); }
