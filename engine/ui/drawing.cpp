@@ -130,7 +130,7 @@ void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& 
     auto next = renderers.begin();
     for (const CanvasSheet* sheet : sheets) {
         if (sheet->outermost->ShownBy().Get() != camera) continue;
-        if (camera && !(camera->layers >> sheet->canvas->node->Layer() & 1)) continue;
+        if (camera && !(camera->layers >> sheet->outermost->node->Layer() & 1)) continue;
         for (; next != renderers.end() && next->rank <= sheet->rank; ++next) DrawRenderer(*next->renderer, *camera);
         DrawSheet(*sheet, camera);
     }

@@ -6,12 +6,15 @@
 #include "game/framework/sdk_events_handler.h"
 #include "game/ui/canvas_rebuilt_monitor.h"
 #include "game/ui/quality_mgr.h"
+#include "game/ui/ui_root.h"
 
 namespace framework {
 
 void MyMain::Launch() {
     SystemInfomation::OnRuntimeLoad();
-    Node::Create("Main")->Add<MyMain>();
+    Ref<Node> main = Node::Create("Main");
+    ui::UIRoot::Instance().node->SetParent(main);
+    main->Add<MyMain>();
 }
 
 std::unique_ptr<Game> MyMain::createGame() {

@@ -13,6 +13,8 @@ namespace {
 
 constexpr float PressedScale = 1.1f, PressSeconds = 0.08f;
 constexpr float BoughtScale = 1.2f, BoughtSwellSeconds = 0.1f, BoughtShrinkSeconds = 0.05f;
+constexpr float PanelSwell = 1.1f;
+constexpr float PanelGrowSeconds = 0.16f, PanelSwellSeconds = 0.08f;
 constexpr float MissingClipSeconds = 1;
 constexpr float JumpStepsASecond = 30;
 
@@ -66,6 +68,25 @@ List<Ref<Node>> FindDoScaleChildren(Ref<Node> root) {
 
 void TweenBuyBoost(Ref<Node> node) {
     Sequence(node).Append(ScaleTo(node, BoughtScale, BoughtSwellSeconds)).Append(ScaleTo(node, 1, BoughtShrinkSeconds));
+}
+
+static Vec3 PanelScale(const Node& node) { return node.LocalScale() == Vec3() ? Vec3(1, 1, 1) : node.LocalScale(); }
+
+Tween TweenOpen(Ref<Node> node, Function<void()> callback) {
+    Vec3 scale = PanelScale(*node);
+    node->SetLocalScale(0);
+    return Sequence(node)
+        .Append(ScaleTo(node, scale * PanelSwell, PanelGrowSeconds))
+        .AppendCall(node, callback)
+        .Append(ScaleTo(node, scale, PanelSwellSeconds));
+}
+
+Tween TweenClose(Ref<Node> node, Function<void()> callback) {
+    Vec3 scale = PanelScale(*node);
+    return Sequence(node)
+        .Append(ScaleTo(node, scale * PanelSwell, PanelSwellSeconds))
+        .Append(ScaleTo(node, scale, PanelSwellSeconds))
+        .OnComplete(node, callback);
 }
 
 Routine DelayWork(float delay, Function<void()> action) {

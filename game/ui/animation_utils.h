@@ -23,6 +23,13 @@ void DoScale(Ref<Node> node, bool taggedChildren = false);
 List<Ref<Node>> FindDoScaleChildren(Ref<Node> root);
 void TweenBuyBoost(Ref<Node> node);
 
+// --- panels ----------------------------------------------------------------------------------------------------------
+
+// Grows from nothing to a little more than its scale, calls back, and settles.
+Tween TweenOpen(Ref<Node> node, Function<void()> callback);
+// Swells a little, goes back, and calls back.
+Tween TweenClose(Ref<Node> node, Function<void()> callback);
+
 // --- later -----------------------------------------------------------------------------------------------------------
 
 Routine DelayWork(float delay, Function<void()> action);

@@ -1,13 +1,14 @@
 // The window of floating tips. It shows none yet.
 #pragma once
 
-#include "engine/scene/component.h"
-#include "game/rooms.h"
+#include "game/ui/ui_window.h"
 
 namespace ui {
 
-class CommonTextUIController : public Component {
+class CommonTextUIController : public UIWindow {
     COMPONENT(CommonTextUIController)
+    void PrivateAwake() override {}
+
 public:
     void ShowTip(TextView /*key*/) {}
 };

@@ -6,14 +6,13 @@
 namespace CommonUtils {
 
 void OpenCommonConfirmWindow(NoticeUIData data, int sortingOrder) {
-    auto dialog = UIManager::Instance().OpenWindow<NoticeController>("Notice/Notice", nullptr, false, sortingOrder);
+    auto dialog = UIManager::OpenWindow<NoticeController>("Notice/Notice", {}, false, sortingOrder);
     if (dialog) dialog->SetData(std::move(data));
 }
 
 Ref<CommonTextUIController> GetCommonTextWindow() {
-    UIManager& windows = UIManager::Instance();
-    Ref<CommonTextUIController> open = windows.GetOpenedWindow<CommonTextUIController>();
-    return open ? open : windows.OpenWindow<CommonTextUIController>("Common/CommonTextUI");
+    Ref<CommonTextUIController> open = UIManager::GetOpenedWindow<CommonTextUIController>();
+    return open ? open : UIManager::OpenWindow<CommonTextUIController>("Common/CommonTextUI");
 }
 
 void ShowCommonTip(TextView text) {

@@ -3,8 +3,7 @@
 #pragma once
 
 #include "engine/base/function.h"
-#include "engine/scene/component.h"
-#include "game/rooms.h"
+#include "game/ui/ui_window.h"
 
 namespace ui {
 
@@ -24,8 +23,10 @@ struct NoticeUIData {
     bool closeForDefault = true;  // OK and Cancel close it too
 };
 
-class NoticeController : public Component {
+class NoticeController : public UIWindow {
     COMPONENT(NoticeController)
+    void PrivateAwake() override {}
+
 public:
     NoticeUIData Data;
     void SetData(NoticeUIData data);

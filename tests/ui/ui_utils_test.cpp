@@ -8,6 +8,7 @@
 #include "game/ui/layout_utils.h"
 #include "game/ui/picture_utils.h"
 #include "game/ui/scroll_utils.h"
+#include "game/ui/ui_root.h"
 #include "tests/support/test_game.h"
 
 namespace ui::ui_utils_test {
@@ -31,9 +32,10 @@ TEST_F(UiUtils, TabletsAreKnownByTheirShape) {
 }
 
 TEST_F(UiUtils, APointOfTheWorldIsFoundInARectangle) {
-    game.Tick();
-    label->node->SetLocalPosition({40, -30});
-    EXPECT_EQ(CommonUtils::WorldToCanvasPos(canvas, label->node->Position()), (Vec2{40, -30}));
+    Ref<Node> windows = UIRoot::Instance().mRoot;
+    Vec2 found = CommonUtils::WorldToCanvasPos(windows, windows->ToWorld().Point({40, -30, 0}));
+    EXPECT_NEAR(found.x, 40, 0.01f);
+    EXPECT_NEAR(found.y, -30, 0.01f);
 }
 
 TEST_F(UiUtils, ATargetIsCentredAsFarAsTheContentReaches) {
