@@ -1,16 +1,24 @@
-// Reports what happens in the game to the analytics service. Nothing is sent yet.
+// Reports what happens in the game to the analytics service.
+//
+//     BiUtil::SendGameEvent(GameEventType::GameEventShopOpen, placement);
+//
+// Nothing is sent yet.
 #pragma once
 
-#include "engine/base/text.h"
-#include "game/rooms.h"
+#include "game/framework/item_change_reason_args.h"
+#include "game/net/messages/game_events.h"
 
 namespace analytics {
 
-enum class GameEventType { GameEventPhoneLevel = 245 };
-
 class BiUtil {
 public:
-    static void SendGameEvent(GameEventType, TextView /*data1*/ = {}) {}
+    using ItemChangeReasonArgs = framework::ItemChangeReasonArgs;
+
+    static void SendGameEvent(GameEventType, TextView /*data1*/ = {}, TextView /*data2*/ = {}, TextView /*data3*/ = {},
+                              TextView /*data4*/ = {}, TextView /*status*/ = {}, uint64_t /*duration*/ = 0,
+                              bool /*isAuto*/ = false, bool /*sendOnce*/ = false) {}
+    // The amount is negative for what was spent; `current` is what the player holds afterwards.
+    static void SendItemChangeEvent(Item, int64_t /*amount*/, uint64_t /*current*/, const ItemChangeReasonArgs&) {}
 };
 
 }  // namespace analytics

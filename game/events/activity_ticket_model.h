@@ -1,0 +1,18 @@
+// The tickets of the spring-day and summer-day events. Neither is ever open yet, so there is no time to extend.
+#pragma once
+
+#include "game/core/debug_util.h"
+#include "game/core/singletons.h"
+#include "game/framework/item_change_reason_args.h"
+
+namespace events {
+
+class ActivityTicketModel : public Singleton<ActivityTicketModel> {
+public:
+    int64_t TicketUnlimitedLeftTime() const { return 0; }
+    void SetTicketUnlimitedTime(int64_t timeMillSecond, const ItemChangeReasonArgs&) {
+        DebugUtil::LogError("No event is open that could take {0} ms of unlimited tickets", timeMillSecond);
+    }
+};
+
+}  // namespace events

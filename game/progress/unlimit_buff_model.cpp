@@ -1,0 +1,23 @@
+#include "game/progress/unlimit_buff_model.h"
+
+#include "game/analytics/bi_util.h"
+#include "game/core/utils/time_conversions.h"
+#include "game/save/storage_currency.h"
+#include "game/save/storage_manager.h"
+
+namespace progress {
+
+static SavedMap<int, int64_t>& BuffEnds() { return GetStorage<StorageCurrency>().UnlimitBuffEndUTCTimeInSecondsDict; }
+
+int64_t UnlimitBuffModel::UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const {
+    return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * 1000 - CommonUtils::GetTimeStamp(), 0);
+}
+
+void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond,
+                                            const ItemChangeReasonArgs& args) {
+    int64_t left = UnlimitedBuffLeftTime(unlimitedBuff);
+    BuffEnds().Set(int(unlimitedBuff), (CommonUtils::GetTimeStamp() + left + timeMillSecond) / 1000);
+    analytics::BiUtil::SendItemChangeEvent(Item::BoostUnlimited, timeMillSecond / 1000, left / 1000, args);
+}
+
+}  // namespace progress

@@ -1,0 +1,27 @@
+#include "game/store/store_ui_model.h"
+
+#include "game/analytics/bi_util.h"
+#include "game/config/cooking/game_config_manager.h"
+#include "game/core/events/store_events.h"
+#include "game/core/utils/math_util.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
+
+namespace store {
+
+static void CountUp(SavedMap<Text, int>& counts, int boostId, int count) {
+    counts.Set(ToText(boostId), MathUtil::SaturatedSum(counts.Get(ToText(boostId)), count));
+}
+
+int StoreUIModel::BoostCount(int boostId) const { return GetStorage<StorageCook>().BoostsData.Get(ToText(boostId)); }
+
+void StoreUIModel::AddBoost(int boostId, int count, const ItemChangeReasonArgs& args, bool disEvent) {
+    if (count < 1 || boostId < 1 || boostId > GameConfigManager::Instance().BoostConfigs.size()) return;
+    StorageCook& cook = GetStorage<StorageCook>();
+    CountUp(cook.BoostsData, boostId, count);
+    if (args.reason == ItemChangeReason::Iap) CountUp(cook.BoostsFromIAPData, boostId, count);
+    analytics::BiUtil::SendItemChangeEvent(Item::Boost, count, BoostCount(boostId), args);
+    if (disEvent) EventDispatcher::Instance().DispatchEvent(RefreshBoostStoreEvent());
+}
+
+}  // namespace store

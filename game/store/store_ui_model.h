@@ -1,0 +1,19 @@
+// The hub of the store, which also keeps the player's boosts. It only grants and counts boosts yet, and sells nothing.
+#pragma once
+
+#include "game/core/singletons.h"
+#include "game/framework/item_change_reason_args.h"
+
+namespace store {
+
+class StoreUIModel : public Singleton<StoreUIModel> {
+public:
+    int BoostCount(int boostId) const;
+    // Nothing happens for less than 1, or for a boost that the table doesn't have.
+    void AddBoost(int boostId, int count, const ItemChangeReasonArgs& args, bool disEvent);
+
+    // What the platform's store asks for a shop row, in the player's money; none while it has not told.
+    Text GetProductPrice(int /*shopId*/) const { return {}; }
+};
+
+}  // namespace store
