@@ -1,7 +1,7 @@
 #include "engine/assets/package_content.h"
 #include "engine/base/ciphers.h"
 #include "engine/base/format.h"
-#include "engine/base/http.h"
+#include "engine/base/partial_file.h"
 #include "engine/base/threads.h"
 
 namespace engine {
@@ -17,7 +17,7 @@ public:
     }
 
     void Try();
-    int64_t Arrived() const { return arrived; }
+    int64_t Arrived() const { return part->Size(); }
     std::vector<std::weak_ptr<Download>> wantedBy;
 
 private:
@@ -34,9 +34,8 @@ private:
     BundleFile file;
     DownloadLimits limits;
     HttpCall call;
-    OneShot timer;  // until nothing came for too long, or until the next try
-    int64_t arrived = 0;
-    bool isFirstBatch = true;
+    OneShot timer;                    // until nothing came for too long, or until the next try
+    std::optional<PartialFile> part;  // from the first try on
     int failures = 0;
 };
 
@@ -78,19 +77,14 @@ private:
 // -- One file ---------------------------------------------------------------------------------------------------------
 
 void BundleFetch::Try() {
-    std::optional<FileEntry> part = content->files.Find(PartPath());
-    arrived = part ? part->size : 0;
-    if (arrived == file.size) return Check();
-    if (arrived > file.size) {
-        content->files.Delete(PartPath());
-        arrived = 0;
-    }
+    part.emplace(content->files, PartPath());
+    if (Arrived() == file.size) return Check();
+    if (Arrived() > file.size) part->Discard();
     HttpRequest request{.address = content->host.remoteAddress(file.name),
                         .connectTimeout = limits.timeout,
                         .timeout = 0,
                         .fragmentSize = 64 << 10};
-    if (arrived > 0) request.SetRange(arrived);
-    isFirstBatch = true;
+    if (Arrived() > 0) request.SetRange(Arrived());
     // The call ends with this object, so neither of these is called without it.
     call = content->http.Send(
         std::move(request), [this](const HttpAnswer& end) { HearEnd(end); },
@@ -105,20 +99,14 @@ void BundleFetch::SetTimer(float seconds, Function<void()> action) {
 
 void BundleFetch::Receive(const HttpAnswer& batch) {
     SetTimer(static_cast<float>(limits.timeout), [this] { call.Abort(); });
-    // A server that can't send the rest sends everything.
-    if (std::exchange(isFirstBatch, false) && batch.status != 206 && arrived > 0) {
-        content->files.Delete(PartPath());
-        arrived = 0;
-    }
-    arrived += static_cast<int64_t>(batch.body.size());
-    if (arrived > file.size) {
-        call.Dispose();
-        content->files.Delete(PartPath());
-        return Fail("more came than there is");
-    }
-    if (FileResult written = content->files.Append(PartPath(), batch.body); !written) {
+    if (FileResult written = part->Append(batch); !written) {
         call.Dispose();
         return Finish(written.kind == FileResult::DiskFull ? "the disk is full" : "can't be written");
+    }
+    if (Arrived() > file.size) {
+        call.Dispose();
+        part->Discard();
+        return Fail("more came than there is");
     }
     for (const std::weak_ptr<Download>& wanting : std::vector(wantedBy))
         if (std::shared_ptr<Download> download = wanting.lock()) download->HearProgress();
@@ -126,10 +114,10 @@ void BundleFetch::Receive(const HttpAnswer& batch) {
 
 void BundleFetch::HearEnd(const HttpAnswer& end) {
     timer.Stop();
-    if (end.status == 416) content->files.Delete(PartPath());
+    part->HearEnd(end);
     if (end.state == HttpState::Aborted) return Fail("nothing came any more");
     if (!end.IsSuccess()) return Fail(end.error);
-    if (arrived < file.size) return Fail("the answer was too short");
+    if (Arrived() < file.size) return Fail("the answer was too short");
     Check();
 }
 
@@ -140,7 +128,7 @@ void BundleFetch::Check() {
                   std::shared_ptr<BundleFetch> self = weak.lock();
                   if (!self) return;
                   if (!*sum || Hex(**sum) != self->file.checksum) {
-                      self->content->files.Delete(self->PartPath());
+                      self->part->Discard();
                       return self->Fail("damaged on the way");
                   }
                   bool isKept(self->content->files.Rename(self->PartPath(), self->FinalPath()));

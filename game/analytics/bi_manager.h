@@ -6,6 +6,17 @@
 namespace analytics {
 
 enum class CommonGameEventType {
+    CheckUpdateStart = 5,
+    CheckUpdateSuccess = 6,
+    CheckUpdateFailure = 7,
+    HeadFileStart = 9,
+    HeadFileSuccess = 10,
+    HeadFileFailure = 11,
+    HeadFileAbort = 12,
+    HeadFileTimeout = 13,
+    DownloadFileStart = 14,
+    DownloadFileSuccess = 15,
+    DownloadFileFailure = 16,
     NativeVersionChanged = 22,
     ProfileConflict = 23,
     ProfileConflictResolved = 24,
