@@ -1,0 +1,59 @@
+#!/usr/bin/env bash
+# Looks after the files of texts in content/Configs/LocaleConfig.
+#   check          names every key that a source, template or table uses and English lacks; ./test runs it
+#   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
+#   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
+cd "$(dirname "$0")/.."
+export LC_ALL=C
+folder=content/Configs/LocaleConfig
+
+# Split at its quotation marks, an entry's line has the key in the fourth field.
+entries() { grep -h '^{"Key"' "$folder/locale_loading_$1.json" "$folder/locale_$1.json"; }
+
+# Lines of the form file:line:"key". What ends in "_" is only the beginning of a key.
+named_keys() {
+    local name='[A-Za-z0-9_]*[A-Za-z0-9]'
+    git grep --untracked -nE '"(&key\.|&amp;key\.|@|UI_)' -- game content ":!$folder" ':!*.md' |
+        grep -vE '^[^:]+:[0-9]+: *(//|<!--)' |
+        awk -v key="\"(&key[.]|&amp;key[.]|@|UI_)$name\"" '{
+            split($0, place, ":")
+            for (rest = $0; match(rest, key); rest = substr(rest, RSTART + RLENGTH))
+                print place[1] ":" place[2] ":" substr(rest, RSTART, RLENGTH)
+        }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/'
+}
+
+check() {
+    awk -F '"' -v file="$folder/locale_en.json" '
+        NR == FNR { english[$4]; next }
+        !($2 in english) { print $1 " " $2 " has no English text; add a line to " file; failed = 1 }
+        END { exit failed }' <(entries en) <(named_keys)
+}
+
+untranslated() {
+    local file code failed=0
+    for file in "$folder"/locale_loading_*.json; do
+        code=$(basename "${file##*_}" .json)
+        awk -F '"' -v code="$code" '
+            function placeholders(line) { gsub(/%%/, "", line); return gsub(/%[sS]|\{[0-9]+/, "", line) }
+            NR == FNR { own[$4] = $0; next }
+            !($4 in own) { print code " lacks " $0; failed = 1; next }
+            placeholders(own[$4]) != placeholders($0) { print code " has other placeholders than " $0; failed = 1 }
+            END { exit failed }' <(entries "$code") <(entries en) || failed=1
+    done
+    return $failed
+}
+
+sort_files() {
+    local file lines
+    for file in "$folder"/*.json; do
+        lines=$(grep '^ *{' "$file" | sed 's/^ *//; s/,* *$/,/' | tac | sort -s -u -t '"' -k 4,4 | sed '$ s/,$//')
+        printf '[\n%s\n]\n' "$lines" >"$file"
+    done
+}
+
+case $1 in
+    check) check ;;
+    untranslated) untranslated ;;
+    sort) sort_files ;;
+    *) echo "Usage: tools/texts.sh check|untranslated|sort" >&2 && exit 2 ;;
+esac
