@@ -15,6 +15,7 @@ public:
     // Reads the stored login, once.
     void Init() {}
     bool HasLogin() const { return loginStatus == LoginStatus::LOGIN; }
+    bool HasBindFacebook() const { return false; }
 };
 
 }  // namespace account

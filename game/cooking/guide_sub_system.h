@@ -5,6 +5,9 @@
 
 namespace cooking {
 
-class GuideSubSystem : public GlobalSystem<GuideSubSystem> {};
+class GuideSubSystem : public GlobalSystem<GuideSubSystem> {
+public:
+    bool IsShowingGuide() const { return false; }
+};
 
 }  // namespace cooking

@@ -14,6 +14,7 @@
 #include "game/core/texts/locale_config_manager.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
+#include "game/framework/red_point_center.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -39,6 +40,7 @@ Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
     co_await LoadConfigs();
     account::AccountManager::Instance().Init();
+    RedPointCenter::Instance().Init();
     VelmoraNativeBridge::InitSound("Export/Audios/Sound");
     MyMain::myGame().InitManagers();
     co_return true;

@@ -5,6 +5,9 @@
 
 namespace services {
 
-class StorySubSystem : public GlobalSystem<StorySubSystem> {};
+class StorySubSystem : public GlobalSystem<StorySubSystem> {
+public:
+    bool IsShowing() const { return false; }
+};
 
 }  // namespace services
