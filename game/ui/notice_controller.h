@@ -1,8 +1,9 @@
-// The dialog that asks the player to confirm: a message, OK, and perhaps Cancel and a close button. It shows nothing
-// yet.
+// The dialog that asks the player to confirm: a message, OK, and perhaps Cancel and a close button. There is one at a
+// time; a new question takes it over. CommonUtils::OpenCommonConfirmWindow (common_windows.h) opens it.
 #pragma once
 
-#include "engine/base/function.h"
+#include "engine/assets/view.h"
+#include "game/core/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window.h"
 
 namespace ui {
@@ -16,20 +17,67 @@ struct NoticeUIData {
     Function<void()> CancelCallback;
     Text CancelButtonText;
     bool HasCloseButton = true;
-    Function<void()> CloseCallback;  // after the dialog has closed itself
+    Function<void()> CloseCallback;  // after the dialog has closed itself; the back key calls nothing
     bool NoTweenClose = false;
     bool IsLockSystemBack = false;
-    bool IsHighSortingOrder = false;
-    bool closeForDefault = true;  // OK and Cancel close it too
+    bool IsHighSortingOrder = false;  // has no effect
+    bool closeForDefault = true;      // OK and Cancel close it too
 };
 
-class NoticeController : public UIWindow {
-    COMPONENT(NoticeController)
-    void PrivateAwake() override {}
+struct NoticeView : View {
+    VIEW(NoticeView, "Prefabs/UI/Notice/Notice")
+    Bound<Node> panel{this, "notice"};
+    Bound<LocalizeTextMeshUi> DescText{this, "notice/Text/Text"};
+    Bound<Button> CloseButton{this, "notice/Title/close"};
+    Bound<Button> CancelButton{this, "notice/ButtonObject/MapButton"};
+    Bound<LocalizeTextMeshUi> CancelButtonText{this, "notice/ButtonObject/MapButton/BtnImage/Text"};
+    Bound<Button> OKButton{this, "notice/ButtonObject/RetryButton"};
+    Bound<LocalizeTextMeshUi> OKButtonText{this, "notice/ButtonObject/RetryButton/BtnImage/Text"};
+};
 
+// What the notice and the language notice have in common.
+class NoticeWindow : public UIWindow {
 public:
     NoticeUIData Data;
+
+    UIWindowLayer WindowLayer() const override { return UIWindowLayer::Notice; }
+
+    // The first press that closes it wins; later ones do nothing until there is a new question.
+    virtual void OnClickOKButton() { Answer(Data.OKCallback); }
+    void OnClickCancelButton() { Answer(Data.CancelCallback); }
+    void OnClickCloseButton();
+
+protected:
+    void PrivateAwake() override;
+    void OnOpenWindow(const UIWindowData&) override { PlayAppearAnim(); }
+    void Ask(NoticeUIData question);
+    void ShowData();
+
+    NoticeView view;
+
+private:
+    void Answer(Function<void()> callback);
+    void OnClose();
+
+    int questions = 0;
+    bool isAnswered = false;
+};
+
+class NoticeController : public NoticeWindow {
+    COMPONENT(NoticeController)
+public:
+    // Whether a dialog is shown that tells the handlers of the back key to ignore it.
+    static bool IsLockSystemBack();
+
     void SetData(NoticeUIData data);
+    void ReloadUI();
+    // OK then rests for a second.
+    void OnClickOKButton() override;
+
+private:
+    void UnlockOKButton();
+
+    Tween okLock;
 };
 
 }  // namespace ui

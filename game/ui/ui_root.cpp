@@ -80,7 +80,7 @@ Ref<UIWindow> UIRoot::CreateWindow(TextView windowName, const ComponentType& win
 
 Ref<Template> UIRoot::LoadTemplate(TextView windowName, Text* windowPath) const {
     Text path = Text(WindowFolder) + windowName;
-    if (CommonUtils::IsLE_16_10() && Assets::Current().HasFile(path + "_Pad.xml")) path = path + "_Pad";
+    if (CommonUtils::IsLE_16_10() && Assets::Current().HasFile(AssetPath(path + "_Pad.xml"))) path = path + "_Pad";
     if (windowPath) *windowPath = path;
     return ResourcesManager::Instance().LoadResource<Template>(path);
 }

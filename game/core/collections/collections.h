@@ -8,8 +8,14 @@
 
 namespace core {
 
-template <class T1, class T2>
+template <class T1, class T2, class T3 = void>
 struct GameTuple {
+    T1 Item1;
+    T2 Item2;
+    T3 Item3;
+};
+template <class T1, class T2>
+struct GameTuple<T1, T2, void> {
     T1 Item1;
     T2 Item2;
 };
