@@ -68,6 +68,7 @@ bool Layouts::Pass(const std::vector<LayoutPart*>& some) {
                 part->Arrange(axis);
                 seen = part->Look(axis);
                 changed = true;
+                arranged(part->node);
             } catch (...) {
                 LogCaught(part->Type().name);
             }

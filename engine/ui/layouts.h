@@ -1,6 +1,7 @@
 // All layouts that are at work. The engine steps them.
 #pragma once
 
+#include "engine/scene/callbacks.h"
 #include "engine/ui/layout.h"
 
 namespace engine {
@@ -14,6 +15,9 @@ public:
     void Add(LayoutPart* part);
     void Remove(LayoutPart* part);
     void OrderChanged() { sorted = false; }
+
+    // For a developer's tools: told of every node that a layout or a fit has arranged anew.
+    Callbacks<Ref<Node>> arranged;
 
     void Step();
     void LayOut(const Node* root);

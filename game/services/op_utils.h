@@ -1,4 +1,4 @@
-// Gives back the memory of art that a screen has finished with. It unloads nothing yet.
+// Gives back the memory of art that a screen has finished with. It unloads no atlases yet.
 #pragma once
 
 #include "engine/base/text.h"
@@ -8,6 +8,8 @@ namespace services {
 
 class OpUtils {
 public:
+    // Frees the asset at that path, also under those who still use it. A failure is logged.
+    static void UnloadObjFromBundleManager(TextView path);
     static void UnloadSpriteAtlas(TextView /*atlasName*/) {}
 };
 

@@ -1,11 +1,14 @@
-// What every feature needs around the player's resources: their icons, how their amounts read, what analytics call
-// them.
+// What every feature needs around the player's resources: their icons, how their amounts read, how they fly, what
+// analytics call them.
 //
-//     icon->SetSprite(ResUtil::GetIcon(id, ResourceIconType::Big));
+//     icon->sprite = ResUtil::GetIcon(id, ResourceIconType::Big);
 //     amount->SetText(ResUtil::ParseRewardNumText(id, count));
+//     ResUtil::FlyToResBar(ResHostUI::MainUI, id, count, icon->node);
 #pragma once
 
+#include "engine/base/function.h"
 #include "engine/scene/node.h"
+#include "game/core/res_host_ui.h"
 #include "game/core/resource_id.h"
 #include "game/rooms.h"
 
@@ -18,6 +21,8 @@ namespace progress { enum class ECurrencyType; }
 
 namespace ui {
 
+class IResBarHost;
+
 enum class ResourceIconType { Normal, Big, Special };
 
 class ResUtil {
@@ -28,6 +33,22 @@ public:
     // "1500"; of what is given for a time, "2h" or "90m". Empty without a row in the table of items.
     static Text ParseRewardNumText(ResourceId rewardId, int num);
     static Text ParseRewardNumText(const TableGlobalItem* itemsConfig, int num);
+
+    // Flights change no amount, and show three icons at most. Without the host's window or one of the two ends nothing
+    // flies, and `onFinish` never runs.
+
+    // To the host's bar, which counts when the last icon has landed. A sprite takes the place of the resource's icon.
+    static void FlyToResBar(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> source,
+                            Function<void()> onFinish = {}, int ignoreNumber = 0, Ref<Sprite> iconSprite = nullptr);
+    // From the host's bar, or from another source. The bar counts at once.
+    static void FlyResToTarget(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> target,
+                               Function<void()> onFinish = {}, int ignoreNumber = 0);
+    static void FlyResToTarget(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> source, Ref<Node> target,
+                               Function<void()> onFinish = {}, int ignoreNumber = 0);
+    // The window of that kind, shown or kept hidden; null when there is none.
+    static IResBarHost* GetResBarHost(ResHostUI flyUI);
+    // Borrowed from the pools, for the caller to give back.
+    static Ref<Node> getResFlyItem(ResourceId resourceId, Ref<Sprite> iconSprite = nullptr);
 
     // A boost, counted or for a time.
     static bool IsQVBoost(ResourceId id) { return id > ResourceId::None && id < ResourceId::QV_ITEM_MAX; }

@@ -62,8 +62,10 @@ UIItemData RewardsToAward(const net::Mail_Reward& reward) {
     return {static_cast<ResourceId>(reward.rewardId), static_cast<int>(reward.rewardValue)};
 }
 
+bool IsShownAsTime(ResourceId id) { return std::ranges::find(CountedInSeconds, id) != std::end(CountedInSeconds); }
+
 static Text AmountText(const UIItemData& item) {
-    if (std::ranges::find(CountedInSeconds, item.id) == std::end(CountedInSeconds)) return ToText(item.count);
+    if (!IsShownAsTime(item.id)) return ToText(item.count);
     LocalizationManager& texts = LocalizationManager::Instance();
     if (item.count % 3600 == 0) return ToText(item.count / 3600) + texts.GetLocalizedString("&key.UI_common_time_h");
     return ToText(item.count / 60) + texts.GetLocalizedString("&key.UI_common_time_m");

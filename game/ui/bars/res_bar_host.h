@@ -2,12 +2,15 @@
 #pragma once
 
 #include "engine/scene/node.h"
+#include "game/core/res_host_ui.h"
 #include "game/core/resource_id.h"
 
 namespace ui {
 
 class IResBarHost {
 public:
+    // The name under which flights ask for it.
+    virtual ResHostUI HostKind() const = 0;
     // Where a flight of that resource ends; with none, nothing flies.
     virtual Ref<Node> GetResTransform(ResourceId resourceId) = 0;
     // The node below which the icons fly.

@@ -1,0 +1,41 @@
+#include "game/store/store_utils.h"
+
+#include "engine/base/format.h"
+#include "game/config/tables/store_tables.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
+#include "game/store/store_ui_model.h"
+
+namespace CommonUtils {
+
+constexpr struct {
+    uint64_t fromCents;
+    int cap;
+} PaymentTiers[] = {{4999, 20}, {499, 10}, {199, 5}};
+
+Text GetLocalizedPriceString(const TableShop* shop) {
+    if (!shop) return "";
+    Text price = store::StoreUIModel::Instance().GetProductPrice(shop->id);
+    return price.IsNone() ? Format("${0}", shop->price) : price;
+}
+
+int GetPaymentCap() {
+    uint64_t paid = GetStorage<StorageCommon>().RevenueUSDCents;
+    for (auto [fromCents, cap] : PaymentTiers)
+        if (paid >= fromCents) return cap;
+    return 0;
+}
+
+int IncreaseOpenStoreTimesWithoutPayment() {
+    Saved<int>& visits = GetStorage<StorageGlobal>().OpenStoreTimesWithoutPayment;
+    visits = visits + 1;
+    return visits;
+}
+
+int ResetOpenStoreTimesWithoutPayment() {
+    GetStorage<StorageGlobal>().OpenStoreTimesWithoutPayment = 0;
+    return 0;
+}
+
+}  // namespace CommonUtils
