@@ -40,6 +40,7 @@ Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
     co_await LoadConfigs();
     account::AccountManager::Instance().Init();
+    LocalizationManager::Instance().CheckLanguage();
     RedPointCenter::Instance().Init();
     VelmoraNativeBridge::InitSound("Export/Audios/Sound");
     MyMain::myGame().InitManagers();

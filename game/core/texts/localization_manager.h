@@ -40,6 +40,9 @@ public:
     bool SetCurrentLocale(TextView locale);
     // Takes the saved language if the game speaks it, else the device's, which is then saved.
     void MatchLanguage();
+    // If the device has another language than the game, asks the player which to take: once for each version of the
+    // resources. The callback comes when the question has closed, or at once if there is none.
+    void CheckLanguage(Function<void()> callback = {});
 
     // From content/fonts/; none if missing.
     Ref<FontAsset> GetFont(TextView language);

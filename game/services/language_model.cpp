@@ -1,0 +1,21 @@
+#include "game/services/language_model.h"
+
+#include "game/config/supported_locales.h"
+
+namespace services {
+
+constexpr std::pair<const char*, const char*> OwnNamesOfLanguages[] = {
+    {"en", "English"},    {"fr", "Français"}, {"de", "Deutsch"},          {"pt", "Português"},
+    {"es", "Español"},    {"it", "Italiano"}, {"id", "Bahasa Indonesia"}, {"ru", "Русский"},
+    {"vi", "Tiếng Việt"}, {"tr", "Türkçe"},   {"th", "ภาษาไทย"},          {"jp", "日本語"},
+    {"kr", "한국어"},     {"zh", "简体中文"}, {"zht", "繁體中文"},        {"hi", "हिन्दी"},
+};
+
+Map<Text, Language> LanguageModel::GetCfg() const {
+    Map<Text, Language> languages;
+    for (auto [code, name] : OwnNamesOfLanguages) languages[code] = {code, name};
+    for (const char* code : SupportedLocales) languages.at(code).IsEnabled = true;
+    return languages;
+}
+
+}  // namespace services

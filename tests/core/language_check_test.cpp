@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "game/core/events/event_dispatcher.h"
+#include "game/core/texts/localization_manager.h"
+#include "game/ui/language_notice_controller.h"
+#include "game/ui/ui_manager.h"
+#include "tests/support/fake_device.h"
+#include "tests/support/running_game.h"
+
+namespace core {
+
+namespace {
+
+// It was first started in French, and now starts on a device that is set to German.
+struct MovedGame : framework::RunningGame, Object {
+    MovedGame() : RunningGame([](TestGame& around) { around.device.facts.language = "French"; }) {
+        EXPECT_FALSE(Question());
+        Run(1.5f);
+        device.facts.language = "German";
+        Restart();
+        Run(1);
+    }
+    static Ref<ui::LanguageNoticeController> Question() {
+        return ui::UIManager::GetOpenedWindow<ui::LanguageNoticeController>();
+    }
+    static Text PathOf(TextView child) { return Question()->node->Path() + "/notice/" + child; }
+};
+
+}  // namespace
+
+TEST(LanguageCheck, AsksInTheDevicesLanguage) {
+    MovedGame game;
+    EXPECT_EQ(game.TextOf(game.PathOf("Title/Title")), "Hinweis");
+    EXPECT_EQ(game.TextOf(game.PathOf("ButtonObject/RetryButton/BtnImage/Text")), "Français");
+    EXPECT_EQ(game.TextOf(game.PathOf("ButtonObject/MapButton/BtnImage/Text")), "Deutsch");
+}
+
+TEST(LanguageCheck, AnyAnswerHoldsAndIsNotAskedForAgain) {
+    const std::tuple<const char*, const char*, int> cases[] = {
+        {"ButtonObject/RetryButton", "fr", 1}, {"ButtonObject/MapButton", "de", 1}, {"Title/close", "fr", 0}};
+    for (auto [button, locale, events] : cases) {
+        MovedGame game;
+        int heard = 0;
+        EventDispatcher::Instance().AddEventListener(EventEnum::LANGUAGE_CHNAGE, &game, [&heard] { ++heard; });
+        game.Tap(game.PathOf(button));
+        game.Run(1.5f);
+        EXPECT_EQ(heard, events) << button;
+
+        game.Restart();
+        EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), locale) << button;
+        bool isOver = false;
+        LocalizationManager::Instance().CheckLanguage([&] { isOver = true; });
+        EXPECT_TRUE(isOver) << button;
+        EXPECT_FALSE(game.Question()) << button;
+    }
+}
+
+}  // namespace core
