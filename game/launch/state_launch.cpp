@@ -2,6 +2,7 @@
 
 #include "engine/outside/device.h"
 #include "game/account/account_manager.h"
+#include "game/assets/package/zup_res.h"
 #include "game/assets/version_manager.h"
 #include "game/config/conflict_dialog_manager.h"
 #include "game/config/cooking/adjust_level_config_manager.h"
@@ -38,6 +39,7 @@ Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     LocaleConfigManager::Instance().LoadBakLocale();
     GetStorage<StorageGlobal>().LastLoginVersion = device.Facts().versionCode;
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
+    co_await ZupRes::InitAsync(VersionManager::Instance().OfflineMode || VersionManager::Instance().ProtectMode);
     co_await LoadConfigs();
     account::AccountManager::Instance().Init();
     LocalizationManager::Instance().CheckLanguage();

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
+#include "game/assets/path_manager.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
@@ -16,7 +17,6 @@ namespace ui {
 
 namespace {
 
-constexpr const char* WindowFolder = "Prefabs/UI/";
 constexpr int CanvasOrderStep = 10;
 constexpr Vec2 UsualReference{1334, 750}, CookingReference{1365, 768};
 
@@ -79,7 +79,7 @@ Ref<UIWindow> UIRoot::CreateWindow(TextView windowName, const ComponentType& win
 }
 
 Ref<Template> UIRoot::LoadTemplate(TextView windowName, Text* windowPath) const {
-    Text path = Text(WindowFolder) + windowName;
+    Text path = Text(PathManager::uiTemplatePathUnderExport) + windowName;
     if (CommonUtils::IsLE_16_10() && Assets::Current().HasFile(AssetPath(path + "_Pad.xml"))) path = path + "_Pad";
     if (windowPath) *windowPath = path;
     return ResourcesManager::Instance().LoadResource<Template>(path);

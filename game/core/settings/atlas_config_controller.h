@@ -1,4 +1,5 @@
-// Where each sprite atlas lies, in high and in standard definition.
+// Where each sprite atlas lies, in high and in standard definition. One with a single variant, as all of
+// content/sprites are, needs no row.
 #pragma once
 
 #include "engine/base/list.h"
