@@ -1,19 +1,12 @@
 // A frame of the whole application while nothing happens, against the time that it may take.
-#include <chrono>
-
 #include "benchmarks/figures.h"
 #include "engine/platform/content.h"
 #include "engine/scene/engine.h"
 #include "game/framework/my_main.h"
 
 FIGURES(Application) {
-    using Clock = std::chrono::steady_clock;
     engine::Engine engine({.content = &engine::BuiltInContent()});
     framework::MyMain::Launch();
     bench::Compare(
-        "an idle frame, against 20 microseconds", 1.0, [&] { engine.Tick(1.0f / 60); },
-        [] {
-            Clock::time_point end = Clock::now() + std::chrono::microseconds(20);
-            while (Clock::now() < end) continue;
-        });
+        "an idle frame, against 20 microseconds", 1.0, [&] { engine.Tick(1.0f / 60); }, bench::Microseconds(20));
 }

@@ -48,6 +48,13 @@ std::string Readable(double seconds) {
 
 Group::Group(const char* name, void (*run)()) { Entries().push_back({name, run}); }
 
+engine::Function<void()> Microseconds(int count) {
+    return [count] {
+        auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(count);
+        while (std::chrono::steady_clock::now() < end) continue;
+    };
+}
+
 void Compare(const char* name, double limit, engine::Function<void()> measured, engine::Function<void()> baseline) {
     int measuredCalls = CallsPerRound(measured), baselineCalls = CallsPerRound(baseline);
     double value = 1e9, mark = 1e9;
