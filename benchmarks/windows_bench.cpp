@@ -3,6 +3,7 @@
 #include "benchmarks/figures.h"
 #include "engine/assets/assets.h"
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/platform/content.h"
 #include "engine/scene/engine.h"
 #include "game/ui/ui_window_controller.h"
@@ -38,6 +39,7 @@ struct MarketSource : AssetSource {
 FIGURES(Windows) {
     using namespace windows_bench;
     Engine engine({.content = &BuiltInContent()});
+    LogTarget console = SetLogTarget({});
     Assets::Current().AddSource(std::make_unique<MarketSource>());
     auto open = [&] {
         bench::Keep(*UIManager::OpenWindow<MarketController>("Market"));
@@ -53,4 +55,5 @@ FIGURES(Windows) {
     bench::Compare("open a window whose template is not loaded, against 4 ms", 1.0, loadAndOpen,
                    bench::Microseconds(4000));
     bench::Compare("open a window whose template is cached, against 0.5 ms", 1.0, open, bench::Microseconds(500));
+    SetLogTarget(console);
 }

@@ -1,6 +1,9 @@
 #include "game/ui/ui_root.h"
 
 #include "engine/assets/template.h"
+#include "engine/base/pattern.h"
+#include "engine/base/strings.h"
+#include "engine/draw/atlas.h"
 #include "engine/draw/display.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
@@ -36,6 +39,7 @@ UIRoot& UIRoot::Instance() {
     CreateFromTemplate("UI/UIRoot", nullptr)->SetName("UI");
     UIRoot& made = Manager::Instance();
     made.Measure();
+    ResourcesManager::Instance().AddAtlasPrefix("SpriteAtlas/Cooking/");
     return made;
 }
 
@@ -80,9 +84,13 @@ Ref<UIWindow> UIRoot::CreateWindow(TextView windowName, const ComponentType& win
 
 Ref<Template> UIRoot::LoadTemplate(TextView windowName, Text* windowPath) const {
     Text path = Text(PathManager::uiTemplatePathUnderExport) + windowName;
-    if (CommonUtils::IsLE_16_10() && Assets::Current().HasFile(AssetPath(path + "_Pad.xml"))) path = path + "_Pad";
-    if (windowPath) *windowPath = path;
-    return ResourcesManager::Instance().LoadResource<Template>(path);
+    auto load = [&](const Text& from) {
+        if (windowPath) *windowPath = from;
+        return ResourcesManager::Instance().LoadResource<Template>(from);
+    };
+    Ref<Template> found = CommonUtils::IsLE_16_10() ? load(path + "_Pad") : nullptr;
+    if (!found) found = load(path);
+    return found ? found : Assets::Current().Load<Template>(path);
 }
 
 void UIRoot::SetCanvasOrder(Ref<Node> tree) {
@@ -91,6 +99,18 @@ void UIRoot::SetCanvasOrder(Ref<Node> tree) {
 }
 
 void UIRoot::EnableTouch(bool on) { mRootCanvas->node->Get<Group>()->SetTouch(on); }
+
+// --- atlases ---------------------------------------------------------------------------------------------------------
+
+void UIRoot::OnLoadAtlas(TextView atlasName, const Function<void(Ref<Atlas>)>& onAtlasLoad) const {
+    if (Ref<Atlas> own = AtlasOverride(atlasName)) return onAtlasLoad(own);
+    if (atlasName.find('.', 1) != TextView::npos && EndsWith(ToLower(atlasName), ".sd"))
+        return DebugUtil::Log("忽略图集 ： {0}", atlasName);
+    ResourcesManager& resources = ResourcesManager::Instance();
+    bool isOfAMap = Pattern(R"(Map\d+(Game)?Atlas)").MatchesAll(atlasName);
+    onAtlasLoad(isOfAMap ? resources.LoadSpriteAtlas(Format("cooking/{0}/{0}", atlasName))
+                         : resources.LoadSpriteAtlasVariant(atlasName));
+}
 
 // --- sizes and places ------------------------------------------------------------------------------------------------
 

@@ -8,6 +8,7 @@
 #include "game/core/singletons.h"
 
 namespace engine {
+class Atlas;
 class Canvas;
 class Template;
 }  // namespace engine
@@ -44,6 +45,13 @@ public:
     // Raises all canvases of a tree by CanvasOrder, which then grows.
     void SetCanvasOrder(Ref<Node> tree);
     int CanvasOrder() const { return canvasOrder; }
+
+    // --- atlases ---
+
+    // Asked first; it may answer none.
+    Function<Ref<Atlas>(TextView atlasName)> AtlasOverride;
+    // Finds an atlas by its name alone, a restaurant's in that one's folder. For a ".sd" variant nothing is delivered.
+    void OnLoadAtlas(TextView atlasName, const Function<void(Ref<Atlas>)>& onAtlasLoad) const;
 
     // --- touch ---
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/atlas.h"
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "game/core/texts/locale_config_manager.h"
@@ -98,6 +99,23 @@ TEST(UIRoot, TheLoadingMaskCoversTheScreenAndLiftsInAPausedGame) {
     EXPECT_EQ(mask->Size(), root.mRoot->Size());
     EXPECT_EQ(root.GetMaskColor().a, 0);
     EXPECT_TRUE(game.errors.empty());
+}
+
+TEST(UIRoot, AnAtlasIsFoundByItsName) {
+    TestGame game;
+    UIRoot& root = UIRoot::Instance();
+    auto ask = [&](TextView name) {
+        std::optional<Ref<Atlas>> delivered;
+        root.OnLoadAtlas(name, [&](Ref<Atlas> atlas) { delivered = atlas; });
+        return delivered;
+    };
+    Ref<Atlas> common = ask("CommonGameAtlas").value();
+    EXPECT_TRUE(common->Has("coin"));
+    EXPECT_FALSE(ask("CommonGameAtlas.SD").has_value());
+    EXPECT_FALSE(ask("Map99GameAtlas").value());
+    EXPECT_NE(game.errors.at(0).View().find("cooking/Map99GameAtlas/Map99GameAtlas"), TextView::npos);
+    root.AtlasOverride = [&](TextView) { return common; };
+    EXPECT_EQ(ask("Map99GameAtlas").value(), common);
 }
 
 TEST(UIUtility, AnImageIsGreyedAndGivenItsColoursBack) {
