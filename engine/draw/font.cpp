@@ -7,6 +7,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
+#include "engine/base/scratch.h"
 
 namespace engine {
 
@@ -122,8 +123,14 @@ TextBlock Font::LayOut(TextView text, float size, const TextLimits& limits) cons
 float Font::Width(TextView text, float size) const { return LayOut(text, size).width; }
 
 TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& limits) const {
+    TextBlock block;
+    LayOutInto(block, spans, limits);
+    return block;
+}
+
+void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, const TextLimits& limits) const {
     static hb_buffer_t* buffer = hb_buffer_create();
-    std::vector<ShapedLetter> letters;
+    Scratch<ShapedLetter> letters;
 
     auto shape = [&](int index, size_t begin, size_t end, int faceIndex) {
         if (begin == end) return;
@@ -189,7 +196,9 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
         shape(index, begin, span.text.size(), current);
     }
 
-    TextBlock block;
+    block.glyphs.clear();
+    block.lines.clear();
+    block.width = block.height = 0;
     float baseline = 0;
     auto endLine = [&](size_t first, size_t end) {
         TextLine line{int(block.glyphs.size())};
@@ -244,7 +253,6 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
         x = 0;
     }
     endLine(first, letters.size());
-    return block;
 }
 
 float Font::Bold(uint32_t glyph) const { return faces[glyph >> FaceShift]->bold; }

@@ -71,6 +71,8 @@ public:
 
     TextBlock LayOut(const std::vector<TextSpan>& spans, const TextLimits& limits = {}) const;
     TextBlock LayOut(TextView text, float size, const TextLimits& limits = {}) const;
+    // In the memory of a block that was set before.
+    void LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, const TextLimits& limits) const;
     float Width(TextView text, float size) const;
 
     // A letter's shape in parts of its size, as closed lines of many short pieces.

@@ -13,8 +13,8 @@ bool InTriangle(Vec2 p, Vec2 a, Vec2 b, Vec2 c) {
 
 // Cuts off one corner after the other that holds no other point. Points run anticlockwise.
 void CutCorners(const std::vector<Vec2>& points, std::vector<uint32_t>& triangles) {
-    std::vector<uint32_t> left(points.size());
-    for (uint32_t i = 0; i < left.size(); ++i) left[i] = i;
+    Scratch<uint32_t> left;
+    for (uint32_t i = 0; i < points.size(); ++i) left.push_back(i);
     size_t at = 0, misses = 0;
     while (left.size() > 2 && misses < left.size()) {
         size_t count = left.size();
@@ -37,9 +37,9 @@ void CutCorners(const std::vector<Vec2>& points, std::vector<uint32_t>& triangle
 
 }  // namespace
 
-SmoothMesh FillPolygon(std::vector<Vec2> points, float rim) {
+SmoothMesh FillPolygon(const std::vector<Vec2>& points, float rim) {
     SmoothMesh mesh;
-    std::vector<Vec2> kept;
+    Scratch<Vec2> kept;
     for (Vec2 point : points)
         if (kept.empty() || !(kept.back() == point)) kept.push_back(point);
     while (kept.size() > 1 && kept.back() == kept.front()) kept.pop_back();
@@ -68,7 +68,7 @@ SmoothMesh FillPolygon(std::vector<Vec2> points, float rim) {
 
 SmoothMesh ThickLine(const std::vector<Vec2>& points, float width, float rim) {
     SmoothMesh mesh;
-    std::vector<Vec2> line;
+    Scratch<Vec2> line;
     for (Vec2 point : points)
         if (line.empty() || !(line.back() == point)) line.push_back(point);
     bool closed = line.size() > 3 && line.front() == line.back();
@@ -132,27 +132,26 @@ SmoothMesh ThickLine(const std::vector<Vec2>& points, float width, float rim) {
     return mesh;
 }
 
-std::vector<std::vector<Vec2>> Dashes(const std::vector<Vec2>& points, float dash, float gap) {
-    std::vector<std::vector<Vec2>> pieces;
+DashedLine Dashes(const std::vector<Vec2>& points, float dash, float gap) {
+    DashedLine pieces;
     float left = dash;  // of the present dash or gap
     bool drawn = true;
-    if (!points.empty()) pieces.push_back({points[0]});
+    if (!points.empty()) pieces.points.push_back(points[0]);
     for (size_t i = 1; i < points.size(); ++i) {
         Vec2 at = points[i - 1];
         float length = (points[i] - at).Length();
         while (length > left) {
             at += (points[i] - at) * (left / length);
             length -= left;
-            if (drawn)
-                pieces.back().push_back(at);
-            else
-                pieces.push_back({at});
+            pieces.points.push_back(at);
+            if (drawn) pieces.ends.push_back(pieces.points.size());
             drawn = !drawn;
             left = drawn ? dash : gap;
         }
         left -= length;
-        if (drawn) pieces.back().push_back(points[i]);
+        if (drawn) pieces.points.push_back(points[i]);
     }
+    if (drawn) pieces.ends.push_back(pieces.points.size());
     return pieces;
 }
 

@@ -33,8 +33,8 @@ Colour Mixed(const Colour& a, const Colour& b, float t) {
 }
 
 // Part of a polygon on one side of a line through a point.
-std::vector<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2 towards) {
-    std::vector<Vec2> kept;
+Scratch<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2 towards) {
+    Scratch<Vec2> kept;
     for (size_t i = 0; i < points.size(); ++i) {
         Vec2 a = points[i], b = points[(i + 1) % points.size()];
         float da = Dot(a - through, towards), db = Dot(b - through, towards);
@@ -42,6 +42,14 @@ std::vector<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2
         if ((da >= 0) != (db >= 0)) kept.push_back(a + (b - a) * (da / (da - db)));
     }
     return kept;
+}
+
+// No letter, with its accents and its outline, reaches further than twice its size from where it stands.
+Rect ReachOfText(const TextBlock& block, Vec2 at, const TextLook& look) {
+    float size = 0;
+    for (const PlacedGlyph& glyph : block.glyphs) size = std::max(size, glyph.size);
+    float last = block.lines.back().baseline;
+    return Grown({at.x - block.width, at.y + last, 2 * block.width, -last}, 2 * size + look.drop);
 }
 
 }  // namespace
@@ -95,6 +103,14 @@ struct Painter::Works {
         CornersOf(area, corners);
         for (Vec2& corner : corners) corner = placement * corner;
         return BoundsOf(corners, 4);
+    }
+
+    bool IsOutOfSight(Rect area) const { return scale <= 0 || !Touch(Touched(area), batches.Clip().pixels); }
+
+    // With all that lies this far around them, and the rim that smooths it.
+    bool AreOutOfSight(const std::vector<Vec2>& points, float reach) const {
+        if (points.empty() || scale <= 0) return true;
+        return IsOutOfSight(Grown(BoundsOf(points.data(), points.size()), reach + EdgeWidth / scale));
     }
 
     // A shape of which all corners agree but for their places.
@@ -300,6 +316,7 @@ void Painter::DrawSurface(Rect face, const SurfaceLook& s) {
         around = Around(around, shadow);
     }
     around = Grown(around, pixel);
+    if (works->IsOutOfSight(around)) return;
 
     // Most of a large face is nothing but its gradient, which is painted far quicker on its own.
     float round = *std::max_element(look.corners, look.corners + 4);
@@ -359,32 +376,35 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
     if (!texture) return;
     Vec2 size = picture.texture.Size();
     source = {source.x / size.x, source.y / size.y, source.width / size.x, source.height / size.y};
-    std::vector<Vec2> points(4);
+    Scratch<Vec2> points;
+    points.resize(4);
+    auto cut = [&](Vec2 through, Vec2 towards) { CutPolygon(points, through, towards).swap(points); };
     CornersOf(part, points.data());
     float across = area.width * look.amount, high = area.height * look.amount;
     switch (look.fill) {
         case SpriteFill::FromLeft:
-            points = CutPolygon(points, {area.x + across, 0}, {-1, 0});
+            cut({area.x + across, 0}, {-1, 0});
             break;
         case SpriteFill::FromRight:
-            points = CutPolygon(points, {area.Right() - across, 0}, {1, 0});
+            cut({area.Right() - across, 0}, {1, 0});
             break;
         case SpriteFill::FromBottom:
-            points = CutPolygon(points, {0, area.y + high}, {0, -1});
+            cut({0, area.y + high}, {0, -1});
             break;
         case SpriteFill::FromTop:
-            points = CutPolygon(points, {0, area.Top() - high}, {0, 1});
+            cut({0, area.Top() - high}, {0, 1});
             break;
         default: {
             float turn = look.amount * 2 * float(M_PI);
             Vec2 middle = area.Centre(), before{-std::cos(turn), std::sin(turn)};
-            std::vector<Vec2> right = CutPolygon(points, middle, {1, 0});
+            Scratch<Vec2> right = CutPolygon(points, middle, {1, 0});
             if (look.amount > 0.5f) {
                 works->DrawSpritePolygon(texture, right, part, source, look);
-                points = CutPolygon(CutPolygon(points, middle, {-1, 0}), middle, before);
+                cut(middle, {-1, 0});
             } else {
-                points = CutPolygon(right, middle, before);
+                points.swap(right);
             }
+            cut(middle, before);
         }
     }
     works->DrawSpritePolygon(texture, points, part, source, look);
@@ -396,7 +416,7 @@ void Painter::DrawText(const Font& font, TextView text, float size, Vec2 centre,
 }
 
 void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const TextLook& look) {
-    if (works->scale <= 0 || block.glyphs.empty()) return;
+    if (block.glyphs.empty() || works->IsOutOfSight(ReachOfText(block, at, look))) return;
     // One pass over all letters after the other, so that no outline covers the letter before it.
     auto pass = [&](float down, float outline, const Colour* colour) {
         for (const PlacedGlyph& placed : block.glyphs) {
@@ -473,20 +493,37 @@ void Painter::DrawRing(Vec2 centre, float radius, float width, const Gradient& f
 }
 
 void Painter::DrawPolygon(const std::vector<Vec2>& points, const Gradient& fill) {
-    if (works->scale > 0) works->DrawSmooth(FillPolygon(points, 0.5f / works->scale), fill);
+    if (!works->AreOutOfSight(points, 0)) works->DrawSmooth(FillPolygon(points, 0.5f / works->scale), fill);
+}
+
+void Painter::DrawPolygon(std::initializer_list<Vec2> points, const Gradient& fill) {
+    Scratch<Vec2> corners;
+    corners.assign(points);
+    DrawPolygon(corners, fill);
+}
+
+void Painter::DrawCurve(std::initializer_list<Vec2> points, float width, const Gradient& fill) {
+    Scratch<Vec2> course;
+    course.assign(points);
+    DrawCurve(course, width, fill);
 }
 
 void Painter::DrawCurve(const std::vector<Vec2>& points, float width, const Gradient& fill, float dash, float gap) {
-    if (works->scale <= 0) return;
+    if (works->AreOutOfSight(points, width)) return;
     if (dash <= 0 || gap <= 0) return works->DrawSmooth(ThickLine(points, width, 1 / works->scale), fill);
-    for (const auto& piece : Dashes(points, dash, gap))
-        works->DrawSmooth(ThickLine(piece, width, 1 / works->scale), fill);
+    DashedLine dashes = Dashes(points, dash, gap);
+    Scratch<Vec2> piece;
+    size_t begin = 0;
+    for (size_t end : dashes.ends) {
+        piece.assign(dashes.points.data() + std::exchange(begin, end), dashes.points.data() + end);
+        DrawCurve(piece, width, fill);
+    }
 }
 
 void Painter::DrawMesh(const std::vector<MeshPoint>& points, const std::vector<uint32_t>& triangles,
                        const Texture& texture) {
     if (points.empty()) return;
-    std::vector<Vec2> places;
+    Scratch<Vec2> places;
     for (const MeshPoint& point : points) places.push_back(works->placement * point.at);
     Rect touched = BoundsOf(places.data(), places.size());
     int count = int(points.size()), indices = int(triangles.size());

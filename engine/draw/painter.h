@@ -70,7 +70,7 @@ public:
     void UseEffect(const Effect& effect);
     void CloseEffect();
 
-    // Only draw within this area, and within those that are still open.
+    // Only draw within this area, and within those that are still open. What lies wholly outside is not painted.
     void OpenClip(Rect area, Corners corners = {});
     void CloseClip();
 
@@ -92,8 +92,10 @@ public:
     // outside.
     void DrawStar(Vec2 centre, float radius, float inner, float grow, const Gradient& fill);
     void DrawPolygon(const std::vector<Vec2>& points, const Gradient& fill);
+    void DrawPolygon(std::initializer_list<Vec2> points, const Gradient& fill);
     // A line with round ends and bends. With a dash it has gaps.
     void DrawCurve(const std::vector<Vec2>& points, float width, const Gradient& fill, float dash = 0, float gap = 0);
+    void DrawCurve(std::initializer_list<Vec2> points, float width, const Gradient& fill);
     // Triangles, three indices each. Without a texture they have the colours of their points.
     void DrawMesh(const std::vector<MeshPoint>& points, const std::vector<uint32_t>& triangles, const Texture& texture);
 

@@ -27,8 +27,8 @@ std::optional<float> ReadTypeStyle(TextView name) {
     return Words(name).NextNumber();
 }
 
-std::vector<TextSpan> SpansOf(const std::vector<TextRun>& runs, float scale) {
-    std::vector<TextSpan> spans;
+Scratch<TextSpan> SpansOf(const std::vector<TextRun>& runs, float scale) {
+    Scratch<TextSpan> spans;
     for (const TextRun& run : runs) {
         float size = run.size * scale;
         spans.push_back({run.text, size, run.step * scale, run.sprite.IsEmpty() ? 0 : size * InlineSpriteWidth});
@@ -102,7 +102,7 @@ const Label::Setting& Label::SetIn(Vec2 room, Kept& kept) const {
               .wraps = wraps};
     if (wish == kept.wish) return kept.setting;
     kept.wish = wish;
-    kept.setting.runs = Runs();
+    ReadRuns(kept.setting.runs);
     Fit(wish, kept.setting);
     return kept.setting;
 }
@@ -110,7 +110,7 @@ const Label::Setting& Label::SetIn(Vec2 room, Kept& kept) const {
 void Label::Fit(const Wish& wish, Setting& setting) {
     auto set = [&](float scale, float width) {
         setting.scale = scale;
-        setting.block = wish.font->LayOut(SpansOf(setting.runs, scale), {.width = width, .align = wish.align});
+        wish.font->LayOutInto(setting.block, SpansOf(setting.runs, scale), {.width = width, .align = wish.align});
     };
     set(1, 0);
     if (wish.room.x <= 0) return;

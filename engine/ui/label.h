@@ -59,7 +59,7 @@ protected:
         float scale = 1;
     };
 
-    virtual std::vector<TextRun> Runs() const { return {{.text = text, .size = size}}; }
+    virtual void ReadRuns(std::vector<TextRun>& runs) const { runs.assign(1, {.text = text, .size = size}); }
     const Setting& ShownSetting() const { return SetIn(Room().Size(), shown); }
     // Where the block's first baseline lies, around the pivot.
     Vec2 Origin() const;

@@ -175,7 +175,7 @@ void LinearLayout::Arrange(Axis axis) {
     bool fill = Children(axis) == ChildSize::Fill;
     float room = Along(node->Size(), axis) - Padding(axis);
 
-    std::vector<LayoutSize> sizes;
+    Scratch<LayoutSize> sizes;
     for (const Node* child : children) {
         sizes.push_back(ChildRoom(*child, axis, Children(axis)));
         if (fill) sizes.back().flexible = std::max(sizes.back().flexible, 1.0f);

@@ -24,6 +24,11 @@ static void DrawInlineSprite(Painter& painter, TextView path, Rect box, float al
     painter.DrawSprite(sprite->region, {corner.x, corner.y, size.x, size.y}, {.tint = {1, 1, 1, alpha}});
 }
 
+void RichLabel::ReadRuns(std::vector<TextRun>& runs) const {
+    if (text->View().find('<') == TextView::npos) return Label::ReadRuns(runs);
+    runs = ReadRichText(*text, size);
+}
+
 Text RichLabel::LinkAt(Vec2 point) const {
     const Setting& setting = ShownSetting();
     Vec2 origin = Origin();
@@ -36,7 +41,7 @@ void RichLabel::Draw(Painter& painter) {
     Label::Draw(painter);
     const Setting& setting = ShownSetting();
     Vec2 origin = Origin();
-    TextLook look = ShownLook();
+    const TextLook& look = ShownLook();
     for (const PlacedGlyph& glyph : setting.block.glyphs) {
         const TextRun& run = setting.runs[glyph.span];
         if (glyph.isGap) DrawInlineSprite(painter, run.sprite, LetterBox(glyph, origin), colour->a);

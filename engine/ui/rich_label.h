@@ -18,7 +18,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    std::vector<TextRun> Runs() const override { return ReadRichText(*text, size); }
+    void ReadRuns(std::vector<TextRun>& runs) const override;
 };
 
 // Beside a RichLabel, makes its links answer to a tap. Without it a label leaves clicks to the button that it lies on.

@@ -18,10 +18,10 @@ Vec2 OnBend(Vec2 a, Vec2 b, Vec2 c, Vec2 d, float t) {
     return b + ((c - a) + ((a * 2 - b * 5 + c * 4 - d) + (d - a + (b - c) * 3) * t) * t) * (t / 2);
 }
 
-std::vector<Vec2> BentThrough(const std::vector<Vec2>& points, bool closed) {
+Scratch<Vec2> BentThrough(const std::vector<Vec2>& points, bool closed) {
     int count = static_cast<int>(points.size());
     auto at = [&](int i) { return points[closed ? (i + count) % count : Clamp(i, 0, count - 1)]; };
-    std::vector<Vec2> bent;
+    Scratch<Vec2> bent;
     for (int i = 0; i < (closed ? count : count - 1); ++i)
         for (int piece = 0; piece < PiecesOfBend; ++piece)
             bent.push_back(OnBend(at(i - 1), at(i), at(i + 1), at(i + 2), static_cast<float>(piece) / PiecesOfBend));
@@ -29,34 +29,13 @@ std::vector<Vec2> BentThrough(const std::vector<Vec2>& points, bool closed) {
     return bent;
 }
 
-std::vector<Vec2> RimOf(Rect area) {
-    std::vector<Vec2> rim;
+Scratch<Vec2> RimOf(Rect area) {
+    Scratch<Vec2> rim;
     for (int i = 0; i <= PiecesOfRim; ++i) {
         float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / PiecesOfRim;
         rim.push_back(area.Centre() + Vec2{std::sin(turn), std::cos(turn)} * area.Size() / 2);
     }
     return rim;
-}
-
-// In a square from -1 to 1.
-std::vector<std::vector<Vec2>> LinesOf(Mark::Sign sign) {
-    switch (sign) {
-        case Mark::Sign::Tick:
-            return {{{-1, -0.02f}, {-0.32f, -0.72f}, {1, 0.74f}}};
-        case Mark::Sign::Cross:
-            return {{{-1, -1}, {1, 1}}, {{-1, 1}, {1, -1}}};
-        case Mark::Sign::Plus:
-            return {{{-1, 0}, {1, 0}}, {{0, -1}, {0, 1}}};
-        case Mark::Sign::Minus:
-            return {{{-1, 0}, {1, 0}}};
-        case Mark::Sign::Pause:
-            return {{{-0.7f, -1}, {-0.7f, 1}}, {{0.7f, -1}, {0.7f, 1}}};
-        case Mark::Sign::Left:
-            return {{{0.4f, 1}, {-0.6f, 0}, {0.4f, -1}}};
-        case Mark::Sign::Right:
-            return {{{-0.4f, 1}, {0.6f, 0}, {-0.4f, -1}}};
-    }
-    return {};
 }
 
 }  // namespace
@@ -111,8 +90,10 @@ void PointShape::Fields(FieldList& f) {
     f("smooth", smooth);
 }
 
-std::vector<Vec2> PointShape::Course(Rect area, bool closed) const {
-    std::vector<Vec2> course = smooth && points->size() > 2 ? BentThrough(points, closed) : *points;
+Scratch<Vec2> PointShape::Course(Rect area, bool closed) const {
+    bool bends = smooth && points->size() > 2;
+    Scratch<Vec2> course = bends ? BentThrough(points, closed) : Scratch<Vec2>();
+    if (!bends) course.assign(points->begin(), points->end());
     for (Vec2& point : course) point += area.Centre();
     return course;
 }
@@ -156,9 +137,30 @@ void Mark::Fields(FieldList& f) {
 
 void Mark::DrawIn(Painter& painter, Rect area) const {
     float size = std::min(area.width, area.height), thickness = width > 0 ? width : MarkLineWidth * size;
-    for (std::vector<Vec2>& line : LinesOf(sign)) {
-        for (Vec2& point : line) point = area.Centre() + point * ((size - thickness) / 2);
-        painter.DrawCurve(line, thickness, face);
+    // In a square from -1 to 1.
+    auto line = [&](std::initializer_list<Vec2> points) {
+        Scratch<Vec2> course;
+        for (Vec2 point : points) course.push_back(area.Centre() + point * ((size - thickness) / 2));
+        painter.DrawCurve(course, thickness, face);
+    };
+    switch (*sign) {
+        case Sign::Tick:
+            return line({{-1, -0.02f}, {-0.32f, -0.72f}, {1, 0.74f}});
+        case Sign::Cross:
+            line({{-1, -1}, {1, 1}});
+            return line({{-1, 1}, {1, -1}});
+        case Sign::Plus:
+            line({{-1, 0}, {1, 0}});
+            return line({{0, -1}, {0, 1}});
+        case Sign::Minus:
+            return line({{-1, 0}, {1, 0}});
+        case Sign::Pause:
+            line({{-0.7f, -1}, {-0.7f, 1}});
+            return line({{0.7f, -1}, {0.7f, 1}});
+        case Sign::Left:
+            return line({{0.4f, 1}, {-0.6f, 0}, {0.4f, -1}});
+        case Sign::Right:
+            return line({{-0.4f, 1}, {0.6f, 0}, {-0.4f, -1}});
     }
 }
 

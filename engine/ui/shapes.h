@@ -6,6 +6,7 @@
 //     <Mark sign="tick"/>
 #pragma once
 
+#include "engine/base/scratch.h"
 #include "engine/draw/kit.h"
 #include "engine/ui/graphic.h"
 
@@ -67,7 +68,7 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    std::vector<Vec2> Course(Rect area, bool closed) const;
+    Scratch<Vec2> Course(Rect area, bool closed) const;
 };
 
 class Polygon : public PointShape {
