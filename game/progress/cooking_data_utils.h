@@ -1,5 +1,5 @@
 // What other features ask about the player's way through the restaurants. It knows only the boxes that a restaurant
-// gives for so many won levels yet.
+// gives for so many won levels yet, and opens no window.
 #pragma once
 
 #include "game/rooms.h"
@@ -12,6 +12,8 @@ public:
     static int GetFinishedLevelCount(int mapId);
     // Moves on to the next box once the count of the present one is reached; it stays on the last.
     static void UpdateMapRewardProgress(int mapId);
+    // The level window of that restaurant; of the newest for -1.
+    static void OpenCookingStart(int /*mapId*/) {}
 };
 
 }  // namespace progress
