@@ -3,11 +3,17 @@
 
 #include "game/core/singletons.h"
 #include "game/framework/item_change_reason_args.h"
+#include "game/net/messages/purchase_events.h"
 
 namespace store {
 
 class StoreUIModel : public Singleton<StoreUIModel> {
 public:
+    // What analytics are told of a purchase.
+    struct IAPBIPara {
+        MonetizationIAPEventPlacement placement = MonetizationIAPEventPlacement::PlacementUnknown;
+    };
+
     int BoostCount(int boostId) const;
     // Nothing happens for less than 1, or for a boost that the table doesn't have.
     void AddBoost(int boostId, int count, const ItemChangeReasonArgs& args, bool disEvent);

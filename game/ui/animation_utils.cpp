@@ -142,6 +142,10 @@ void PauseSkeletonAnim(Ref<Node> node, bool pause) {
     if (Ref<Figure> figure = node ? node->Get<Figure>() : nullptr) figure->stateSpeed = pause ? 0 : 1;
 }
 
+Tween CountLabel(Ref<Label> label, int64_t from, int64_t to, float seconds) {
+    return CountTo(label, from, to, seconds, [label](int64_t shown) { label->text = Format("{0:N0}", shown); });
+}
+
 Routine DoProgressJump(Ref<Slider> slider, float from, float to, float duration, Function<void()> action) {
     return JumpInSteps(from, to, duration, [slider](double value) { slider->SetValue(value); }, std::move(action));
 }

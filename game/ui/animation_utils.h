@@ -55,6 +55,8 @@ void PauseSkeletonAnim(Ref<Node> node, bool pause);
 
 // --- counting --------------------------------------------------------------------------------------------------------
 
+// In every frame, with groups of thousands.
+Tween CountLabel(Ref<Label> label, int64_t from, int64_t to, float seconds);
 // In thirty steps a second, the last of them exactly the goal.
 Routine DoProgressJump(Ref<Slider> slider, float from, float to, float duration, Function<void()> action = {});
 Routine DoNumberJump(Ref<Label> label, int from, int to, float duration, Text suffix = {},

@@ -23,6 +23,10 @@ Ref<Node> MakeNpcPortrait(TextView name, Ref<Node> parent) {
 
 }  // namespace
 
+Ref<Sprite> GetRewardImage(TextView imgName, bool /*useOld*/) {
+    return ResourcesManager::Instance().GetSpriteVariant("UIIconAllAtlas", imgName);
+}
+
 Ref<Sprite> LoadDecoItemIconSprite(int areaId, TextView iconName) {
     if (iconName.empty()) return nullptr;
     Text path = Format("Textures/UI/BuildingIcons/{0}/{1}", areaId, iconName);

@@ -11,6 +11,9 @@ class Sprite;
 
 namespace CommonUtils {
 
+// There is only one set of these icons, whichever is asked for.
+Ref<Sprite> GetRewardImage(TextView imgName, bool useOld = false);
+
 // None for an empty name.
 Ref<Sprite> LoadDecoItemIconSprite(int areaId, TextView iconName);
 

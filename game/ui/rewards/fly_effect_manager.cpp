@@ -1,7 +1,11 @@
 #include "game/ui/rewards/fly_effect_manager.h"
 
+#include "engine/ui/label.h"
+#include "game/config/cooking/game_config_manager.h"
 #include "game/config/sfx_name_const.h"
+#include "game/core/texts/localize_text_mesh_ui.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/rewards.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/rewards/fly_transform_effect.h"
 
@@ -71,8 +75,7 @@ void FlyEffectManager::Land(Ref<Node> icon, const Landing& landing) {
 }
 
 void FlyEffectManager::Track(Ref<Node> shown) {
-    iconsAndHits.erase(std::remove_if(iconsAndHits.begin(), iconsAndHits.end(), [](Ref<Node> known) { return !known; }),
-                       iconsAndHits.end());
+    iconsAndHits.RemoveIf([](Ref<Node> known) { return !known; });
     iconsAndHits.push_back(shown);
 }
 
@@ -84,6 +87,32 @@ void FlyEffectManager::DestroyFlyAnimation() {
 Routine FlyEffectManager::DestroyClonedObject(Ref<Node> clone) {
     co_await Seconds(CloneSeconds);
     if (clone) clone->Destroy();
+}
+
+FlyItemData::FlyItemData(ResourceId rid, int64_t deltaCount)
+    : FlyItemData(rid, deltaCount, CommonUtils::GetRewardById(rid)) {}
+
+FlyItemData::FlyItemData(ResourceId rid, int64_t deltaCount, int64_t currentCount)
+    : rewardId(rid),
+      currentCount(currentCount),
+      deltaCount(deltaCount),
+      rewardsConfig(GameConfigManager::Instance().GetResConfigById(int(rid))) {}
+
+float FlyEffectManager::PlayNumIncreaseAnim(Ref<Label> text, const FlyItemData& data, Function<void()> callBack) {
+    if (text)
+        CommonUtils::CountLabel(text, data.currentCount, data.currentCount + data.deltaCount,
+                                PLAY_NUMBER_INCREASE_DURATION)
+            .OnComplete(text, std::move(callBack));
+    return PLAY_NUMBER_INCREASE_DURATION;
+}
+
+float FlyEffectManager::PlayNumIncreaseAnim(Ref<LocalizeTextMeshUi> text, const FlyItemData& data,
+                                            Function<void()> callBack) {
+    return PlayNumIncreaseAnim(text ? text->GetTmpText() : nullptr, data, std::move(callBack));
+}
+
+float FlyEffectManager::PlayNumReduceAnim(Ref<Label> text, const FlyItemData& data, Function<void()> callBack) {
+    return PlayNumIncreaseAnim(text, {data.rewardId, -data.deltaCount, data.currentCount}, std::move(callBack));
 }
 
 }  // namespace ui

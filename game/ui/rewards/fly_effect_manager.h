@@ -5,13 +5,32 @@
 #include "engine/base/function.h"
 #include "engine/base/list.h"
 #include "engine/scene/routine.h"
+#include "game/core/resource_id.h"
 #include "game/core/singletons.h"
 
+// clang-format off
+namespace engine { class Label; }
+namespace core { class LocalizeTextMeshUi; }
+namespace config { struct TableGlobalItem; }
+// clang-format on
+
 namespace ui {
+
+// A change of an amount, for a label to count.
+struct FlyItemData {
+    // From what the player has now.
+    FlyItemData(ResourceId rid, int64_t deltaCount);
+    FlyItemData(ResourceId rid, int64_t deltaCount, int64_t currentCount);
+
+    ResourceId rewardId;
+    int64_t currentCount, deltaCount;
+    const TableGlobalItem* rewardsConfig;  // may be null
+};
 
 class FlyEffectManager : public Manager<FlyEffectManager> {
     COMPONENT(FlyEffectManager)
 public:
+    static constexpr float PLAY_NUMBER_INCREASE_DURATION = 1;
     enum class ControlType { Left, Right };
 
     // All icons leave at once, and each takes a little longer than the one before. They are copies below `parent`;
@@ -27,6 +46,11 @@ public:
                        float scaleFrom, float scaleTo);
     // A control point about one unit of the world beside the middle of the way.
     static Vec2 getControlType(Vec3 source, Vec3 target, ControlType controlType);
+
+    // Count a label up or down by the change, and answer the seconds. Without a label nothing happens.
+    float PlayNumIncreaseAnim(Ref<Label> text, const FlyItemData& data, Function<void()> callBack = {});
+    float PlayNumIncreaseAnim(Ref<LocalizeTextMeshUi> text, const FlyItemData& data, Function<void()> callBack = {});
+    float PlayNumReduceAnim(Ref<Label> text, const FlyItemData& data, Function<void()> callBack = {});
 
     // Ends all flights where they are; none of them calls back.
     void DestroyFlyAnimation();

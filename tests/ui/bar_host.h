@@ -1,0 +1,59 @@
+// A stand-in for the home screen: a window with a row of all currency bars.
+#pragma once
+
+#include "game/config/cooking/game_config_manager.h"
+#include "game/ui/bars/currency_bars.h"
+#include "game/ui/bars/life_number.h"
+#include "game/ui/bars/res_bar_host.h"
+#include "game/ui/ui_window_controller.h"
+#include "tests/support/running_game.h"
+
+namespace ui {
+
+class BarHost : public UIWindowController, public IResBarHost {
+    COMPONENT(BarHost)
+public:
+    Ref<LifeNumber> lives;
+    Ref<HomeCoinNum> coins;
+    Ref<DiamondNum> gems;
+    Ref<KeyNum> keys;
+    int countsEnded = 0;
+
+    static Ref<BarHost> Open(TestGame& game) {
+        game.assets.Put("Prefabs/UI/BarHost.xml", R"(<template><node name="BarHost" fill="0">
+            <Surface face="#B5E37A #7CC653"/>
+            <row name="Top" gap="16" anchor="top" size="900 50" at="0 -20">
+              <bars.life_num/><bars.home_coin_num/><bars.diamond_num/><bars.key_num/>
+            </row>
+            <row name="More" gap="12" anchor="top" size="990 50" at="0 -100">
+              <bars.diamond_red_num/><bars.gacha_num/><bars.new_key_num/><bars.model_piece_num/>
+              <bars.summer_day_currency_num/>
+            </row></node></template>)");
+        return UIManager::OpenWindow<BarHost>("BarHost");
+    }
+
+    ResHostUI HostKind() const override { return ResHostUI::MainUI; }
+    Ref<Node> flyParentTransform() override { return node; }
+    Ref<Node> GetResTransform(ResourceId id) override {
+        if (id == ResourceId::Coin) return coins->Icon()->node;
+        return id == ResourceId::Gem ? gems->Icon()->node : nullptr;
+    }
+    void OnNumberAnimationEnd() override { ++countsEnded; }
+
+    Text NumberOf(TextView bar) const { return node->FindDescendant(bar)->GetBelow<Label>()->text; }
+
+private:
+    void PrivateAwake() override {
+        lives = GetItem("Top/LifeNum")->Add<LifeNumber>();
+        coins = GetItem("Top/HomeCoinNum")->Add<HomeCoinNum>();
+        gems = GetItem("Top/DiamondNum")->Add<DiamondNum>();
+        keys = GetItem("Top/KeyNum")->Add<KeyNum>();
+        GetItem("More/DiamondRedNum")->Add<DiamondRedNum>();
+        GetItem("More/GachaNum")->Add<GachaNum>();
+        GetItem("More/NewKeyNum")->Add<NewKeyNum>();
+        GetItem("More/ModelPieceNum")->Add<ModelPieceNum>();
+        GetItem("More/SummerDayCurrencyNum")->Add<SummerDayCurrencyNum>();
+    }
+};
+
+}  // namespace ui
