@@ -2,6 +2,7 @@
 
 #include "engine/outside/device.h"
 #include "game/account/account_manager.h"
+#include "game/account/ui_network_error_controller.h"
 #include "game/assets/package/zup_res.h"
 #include "game/assets/version_manager.h"
 #include "game/config/conflict_dialog_manager.h"
@@ -21,6 +22,18 @@
 
 namespace launch {
 
+constexpr int InstallRetrySeconds = 3;
+
+static Task<> StartPackage() {
+    VersionManager& versions = VersionManager::Instance();
+    bool isInstalled = co_await ZupRes::InitAsync(versions.OfflineMode || versions.ProtectMode);
+    if (!isInstalled || !ZupRes::Ready()) account::UINetworkErrorController::Open();
+    if (isInstalled) co_return;
+    do co_await RealSeconds(InstallRetrySeconds);
+    while (!co_await ZupRes::RetryInstallDownload());
+    UIManager::CloseWindow<account::UINetworkErrorController>();
+}
+
 static Task<> LoadConfigs() {
     LocalizationManager::Instance().MatchLanguage();
     CFConfigManager::Instance().InitConfigs();
@@ -39,7 +52,7 @@ Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     LocaleConfigManager::Instance().LoadBakLocale();
     GetStorage<StorageGlobal>().LastLoginVersion = device.Facts().versionCode;
     if (device.Reach() == Reachability::None) VersionManager::Instance().StartOfflineMode();
-    co_await ZupRes::InitAsync(VersionManager::Instance().OfflineMode || VersionManager::Instance().ProtectMode);
+    co_await StartPackage();
     co_await LoadConfigs();
     account::AccountManager::Instance().Init();
     LocalizationManager::Instance().CheckLanguage();

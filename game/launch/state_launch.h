@@ -1,5 +1,5 @@
 // The game's first state, which brings it from a cold start to where the player can log in. It runs its steps at once
-// and stays: there is no consent, no download, no loading screen and no change to the login yet.
+// and stays: there is no consent, no loading screen and no change to the login yet.
 #pragma once
 
 #include "game/framework/fsm_state.h"
