@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/assets/element.h"
+#include "engine/assets/template_check.h"
 #include "engine/assets/words.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -80,6 +81,8 @@ public:
             if (!TryLink(link, root))
                 LogWarning(Format("{0}: nothing fit for \"{1}\" at \"{2}\"", link.where, link.field->name, link.path));
     }
+
+    int missingComponents = 0;
 
 private:
     struct Scope {
@@ -313,7 +316,10 @@ private:
 
     void BuildComponent(const Scope& scope, const pugi::xml_node& element, Ref<Node> node) {
         const ComponentType* type = ComponentType::Find(element.name());
-        if (!type) return Complain(scope, element, "no component is called that");
+        if (!type) {
+            ++missingComponents;
+            return Complain(scope, element, "no component is called that");
+        }
         Ref<Component> component;
         for (Component* present : node->Components())
             if (type->includes(present)) component = present;
@@ -460,13 +466,17 @@ Template::~Template() {
     if (root) root->DestroyNow();
 }
 
-Ref<Node> ReadTemplate(Assets& assets, TextView xml, TextView origin) {
+CheckedTemplate CheckTemplate(Assets& assets, TextView xml, TextView origin) {
     std::unique_ptr<ParsedTemplate> parsed = ParseTemplate(xml, origin);
-    if (!parsed) return nullptr;
+    if (!parsed) return {};
     TemplateBuilder builder(assets);
     Ref<Node> root = builder.BuildFile(*parsed, nullptr, {}, nullptr);
     if (root) builder.Link(root);
-    return root;
+    return {root, builder.missingComponents};
+}
+
+Ref<Node> ReadTemplate(Assets& assets, TextView xml, TextView origin) {
+    return CheckTemplate(assets, xml, origin).root;
 }
 
 std::optional<Element> ReadElement(TextView xml, TextView origin, TextView name) {

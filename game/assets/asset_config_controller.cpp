@@ -17,6 +17,12 @@ List<Text> BundleGroup::GetInInitialPacketPaths(bool inside) const {
     return paths;
 }
 
+List<Text> BundleGroup::GetInInitialPacketPaths() const {
+    List<Text> paths = GetInInitialPacketPaths(true);
+    for (const Text& path : GetInInitialPacketPaths(false)) paths.push_back(path);
+    return paths;
+}
+
 List<Text> BundleGroup::GetBundlePaths(bool inside) const {
     List<Text> paths;
     for (const BundleState& bundle : Paths)

@@ -24,6 +24,8 @@ struct BundleGroup {
     // `inside` chooses between the game's own bundles and the library's. The first answers in lower case.
     List<Text> GetInInitialPacketPaths(bool inside) const;
     List<Text> GetBundlePaths(bool inside) const;
+    // All that ship, the game's own first.
+    List<Text> GetInInitialPacketPaths() const;
     List<BundleState> GetOutsideBundles() const;
     List<BundleState> GetInInitialPacketOutsideBundles() const;
     // These two take a bundle's name: in lower case, with ".ab".

@@ -5,6 +5,7 @@
 #include "game/assets/file_path_tools.h"
 #include "game/assets/legacy/asset_utils.h"
 #include "game/assets/legacy/downloading_task.h"
+#include "game/assets/package/zup_res_legacy.h"
 #include "game/assets/version_manager.h"
 #include "game/core/debug_util.h"
 
@@ -14,6 +15,7 @@ namespace assets {
 
 SharedDownload DownloadManager::DownloadInSeconds(TextView filename, TextView md5,
                                                   DownloadInfo::OnComplete onComplete) {
+    if (ZupResLegacy::IsZupTag(md5)) return ZupResLegacy::Download({md5}, filename, onComplete);
     DownloadInfo request("", filename, md5, onComplete);
     request.url = VersionManager::Instance().GetRemoteAssetBundleUrl(request.fileName);
     return Queue(std::move(request));
@@ -22,6 +24,7 @@ SharedDownload DownloadManager::DownloadInSeconds(TextView filename, TextView md
 SharedDownload DownloadManager::DownloadInSeconds(TextView directoryName, TextView filename, TextView md5,
                                                   DownloadInfo::OnComplete onComplete,
                                                   DownloadInfo::OnProgress onProgressChange) {
+    if (ZupResLegacy::IsZupTag(md5)) return ZupResLegacy::Download({md5}, filename, onComplete, onProgressChange);
     return Queue({directoryName, filename, md5, onComplete, onProgressChange});
 }
 

@@ -4,7 +4,7 @@
 //
 // A file that broke off is continued, and is given its name only once its digest is right. Every request is called back
 // exactly once, in a later frame; several for one file share its download. Where the digest is a package's tag, the
-// request goes to the package instead.
+// request goes to the package instead, which answers at once if it lacks nothing.
 #pragma once
 
 #include "engine/base/files.h"

@@ -15,6 +15,7 @@ class ClientMgr : public Manager<ClientMgr> {
     COMPONENT(ClientMgr)
 public:
     int CurrWorldId = 1;
+    int MainCurrentLevelId = 1;
     // What the town was last entered with, until the home screen has shown it.
     std::shared_ptr<deco::FsmParamDecoration> EnterWorldParm;
 };

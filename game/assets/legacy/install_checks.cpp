@@ -106,8 +106,7 @@ void OverlayRepair::Note(const Text& line) {
 List<Text> ShippedBundlePaths() {
     List<Text> paths;
     for (const BundleGroup& group : AssetConfigController::Instance().Groups)
-        for (bool inside : {true, false})
-            for (const Text& path : group.GetInInitialPacketPaths(inside)) paths.push_back(path);
+        for (const Text& path : group.GetInInitialPacketPaths()) paths.push_back(path);
     return paths;
 }
 

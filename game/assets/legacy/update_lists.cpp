@@ -1,6 +1,7 @@
 // VersionManager: what the two version records say about bundles, and how a download is entered in the local one.
 #include "game/assets/file_path_tools.h"
 #include "game/assets/legacy/version_files.h"
+#include "game/assets/package/zup_res_legacy.h"
 #include "game/assets/version_manager.h"
 #include "game/core/debug_util.h"
 
@@ -15,7 +16,9 @@ bool VersionManager::HasBothRecords(TextView otherwise) const {
 // -- What must be downloaded ------------------------------------------------------------------------------------------
 
 Map<Text, Text> VersionManager::GetUpdateFilesDict(TextView group, TextView bundle) const {
-    return HasBothRecords() ? ChangedBundles(group, bundle, true) : Map<Text, Text>();
+    if (!ZupMode()) return HasBothRecords() ? ChangedBundles(group, bundle, true) : Map<Text, Text>();
+    if (!ZupResLegacy::NeedDownloadPath(bundle)) return {};
+    return {{bundle, ZupResLegacy::OnDemandTagOf(bundle)}};
 }
 
 List<Text> VersionManager::GetUpdateFiles(TextView group, TextView bundle) const {

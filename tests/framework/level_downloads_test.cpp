@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "game/core/routine_manager.h"
+#include "game/framework/downloads/auto_res_downloader.h"
+#include "game/framework/downloads/download_recorder.h"
+#include "game/progress/client_mgr.h"
+#include "tests/assets/legacy/legacy_game.h"
+#include "tests/support/registered.h"
+
+namespace framework {
+namespace {
+
+struct LevelDownloads : testing::Test {
+    LegacyGame game;
+    Registered<RoutineManager> routines;
+    Registered<DownloadRecorder> recorder;
+    Registered<LevelResVisiter> levels;
+    AutoResDownloader ahead;
+    List<Text> ended;
+
+    LevelDownloads() {
+        game.packaged.ResGroups["MapRes"] = {};
+        for (int map = 1; map <= 5; ++map) game.Publish("MapRes", Music(map), Music(map).ToString());
+    }
+    static Text Music(int map) { return Format("audios/bgm/bgm_map{0}.ab", map); }
+    void Work() {
+        ahead.downloader.StartWork([this](DownloadInfo& info) { ended.push_back(info.fileName); });
+        game.Run(4);
+    }
+};
+
+TEST_F(LevelDownloads, AnOldFileMakesAMapReadyAndIsStillFetched) {
+    game.LoadVersions();
+    EXPECT_FALSE(levels.IsCookingResReady(2));
+    game.PlaceDownloaded(Music(2), "old");
+    EXPECT_TRUE(levels.IsCookingResReady(2));
+    ahead.TryTinyGameEnterQueue(2);
+    EXPECT_EQ(ahead.downloader.GetProcess(), 0);
+    Work();
+    EXPECT_EQ(ahead.downloader.GetProcess(), 1);
+    EXPECT_TRUE(levels.GetCookingNeedDownloadRes(2, true).empty());
+}
+
+TEST_F(LevelDownloads, TheCurrentMapComesFirstThenTheNextThenTheEarlierOnes) {
+    game.LoadVersions();
+    progress::ClientMgr::Instance().MainCurrentLevelId = 3004;
+    ahead.UpdateQueue();
+    ahead.UpdateQueue();
+    Work();
+    EXPECT_EQ(ended, (List{Music(3), Music(4), Music(2), Music(1)}));
+}
+
+TEST_F(LevelDownloads, AFileThatFailsIsTriedAgainBehindTheOthers) {
+    game.server.Answer(Music(1), {.status = 404, .delay = 0});
+    game.LoadVersions();
+    for (int map : {1, 2}) ahead.TryTinyGameEnterQueue(map);
+    Work();
+    EXPECT_EQ(ended, (List{Music(2), Music(1)}));
+    EXPECT_EQ(game.RequestsFor(Music(1), "HEAD"), 4 * 4);
+}
+
+TEST_F(LevelDownloads, AreTimedInWholeSeconds) {
+    recorder.Start("map");
+    game.Run(2.5f, 0.5f);
+    EXPECT_EQ(recorder.End("map"), 2);
+    EXPECT_EQ(recorder.End("map"), 0);
+}
+
+}  // namespace
+}  // namespace framework
