@@ -25,7 +25,9 @@ CookingGameFakeInfo::CookingGameFakeInfo(bool inInitialPacket, TextView localPat
     DownloadABPath = TargetPath = Format("{0}/{1}.ab", VersionCode, remotePath);
 }
 
-Text CookingGameFakeInfo::GetDownLoadUrl() const { return UrlOn(CookingGameConfigController::Instance().ResServerURL()); }
+Text CookingGameFakeInfo::GetDownLoadUrl() const {
+    return UrlOn(CookingGameConfigController::Instance().ResServerURL());
+}
 
 Text CookingGameFakeInfo::GetDownLoadUrlForInitial() const {
     return UrlOn(CookingGameConfigController::Instance().Res_Server_URL_Beta);

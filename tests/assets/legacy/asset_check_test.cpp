@@ -62,7 +62,6 @@ TEST_F(TheAssetCheck, NamesEveryFault) {
         EXPECT_TRUE(Contains(log, fault)) << fault;
     EXPECT_FALSE(Contains(log, "start.ab"));
     EXPECT_GT(game.Find("Paper")->GetBelow<ScrollView>()->content->Size().y, 750) << "the log grows with its lines";
-    game.Screenshot("/tmp/shots/asset_check.png");
 }
 
 TEST_F(TheAssetCheck, OpensToTheRightTapsInDevelopmentBuildsOnly) {
