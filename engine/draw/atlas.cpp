@@ -166,7 +166,7 @@ Asset* ReadAtlas(const AssetRequest& request) {
     Text folder = request.path.View().substr(0, request.path.View().rfind('/') + 1);
     auto atlas = std::make_unique<Atlas>();
     for (pugi::xml_node page : document.child("atlas").children("page"))
-        atlas->pages.push_back(AtlasPage(request.assets, folder + page.attribute("file").value(),
+        atlas->pages.push_back(AtlasPage(request.assets, AssetPath(folder + page.attribute("file").value()),
                                          page.attribute("width").as_int(), page.attribute("height").as_int()));
     for (pugi::xml_node node : document.child("atlas").children("sprite"))
         atlas->Replace(node.attribute("name").value(), *ReadSprite(node, atlas->pages));

@@ -115,6 +115,11 @@ TEST_F(CurrencyBars, TheOldKeysHideOnceNewOnesArePlayedFor) {
     EXPECT_FALSE(host->keys->node->IsActive());
 }
 
+TEST_F(CurrencyBars, AnIconOfAnAtlasWithCapitalsInItsNameHasPixels) {
+    Ref<Sprite> redGem = host->node->GetBelow<DiamondRedNum>()->Icon()->sprite;
+    EXPECT_TRUE(std::ranges::any_of(redGem->region.texture.Pixels(), [](uint8_t value) { return value != 0; }));
+}
+
 TEST_F(CurrencyBars, ALabelCountsByAChange) {
     Ref<Label> label = Node::Create("Coins")->Add<Label>();
     bool done = false;
