@@ -4,7 +4,7 @@
 #include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/cooking/avatar_config.h"
 #include "game/cooking/customer.h"
-#include "game/cooking/level_collection.h"
+#include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/events/halloween_candy_model.h"
 #include "game/events/no_die_challenge_activity_model.h"
@@ -17,8 +17,8 @@ namespace events {
 
 // A timed level has customers for as long as it lasts, so their number is an estimate.
 static int ExpectedArrivals(const cooking::LevelCollection& lc, const ActivityLevelProbabilityConfig& chances) {
-    if (lc.CopyConfig_.TimeOut < 1) return lc.TimelineConfig_.Infos.size();
-    return chances.TimeCoefficient > 0 ? ToInt(float(lc.CopyConfig_.TimeOut) / chances.TimeCoefficient) : 0;
+    if (lc.CopyConfig.TimeOut < 1) return lc.TimelineConfig.Infos.size();
+    return chances.TimeCoefficient > 0 ? ToInt(float(lc.CopyConfig.TimeOut) / chances.TimeCoefficient) : 0;
 }
 
 // At least one, and on average one more than their share.
@@ -51,7 +51,7 @@ void ActivityUtils::Collect(const Text& event, const ActivityConfigInterface& co
 
 void ActivityUtils::HandOver(const Text& event, ActivityModelInterface& model, const cooking::LevelCollection& lc,
                              const ItemChangeReasonArgs& bi) {
-    if (lc.IsCollectionActivity.Get(event)) model.AddScoreCount(lc.LevelResult_.CurrentActivityCount.Get(event), bi);
+    if (lc.IsCollectionActivity.Get(event)) model.AddScoreCount(lc.LevelResult.CurrentActivityCount.Get(event), bi);
 }
 
 bool ActivityUtils::PrepareActivity(cooking::LevelCollection& lc) {
@@ -92,7 +92,7 @@ bool ActivityUtils::OnClickPause(cooking::LevelCollection&) { return true; }
 bool ActivityUtils::OnClickCloseInMoreguest(cooking::LevelCollection& lc) {
     if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
         return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsForceQuit = true});
-    if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && lc.LevelResult_.CurrentSmileCount > 0)
+    if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && lc.LevelResult.CurrentSmileCount > 0)
         return TakeLevelOver("CollectChallenge/CollectChallengeWarning", {&lc});
     return true;
 }

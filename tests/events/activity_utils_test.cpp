@@ -6,7 +6,7 @@
 
 #include "game/cooking/avatar_config.h"
 #include "game/cooking/customer.h"
-#include "game/cooking/level_collection.h"
+#include "game/cooking/level/level_collection.h"
 #include "tests/support/test_game.h"
 
 namespace events {
@@ -29,7 +29,7 @@ struct BellEvent final : ActivityModelInterface, ActivityConfigInterface {
 
 struct LevelHooks : testing::Test {
     LevelHooks() {
-        level.TimelineConfig_.Infos.resize(20);
+        level.TimelineConfig.Infos.resize(20);
         cooking::AvatarConfig::InitActivity(BellEvent::Name, "Elf");
     }
     bool Prepare() { return ActivityUtils::PrepareActivity(bells, bells, level); }
@@ -39,9 +39,9 @@ struct LevelHooks : testing::Test {
         cooking::Customer customer;
         customer.AvatarName = avatar;
         customer.IsProvideAll = inFull;
-        int before = level.LevelResult_.CurrentActivityCount.Get(BellEvent::Name);
-        ActivityUtils::OnOrderFinished(bells, bells, level.LevelResult_, customer);
-        return level.LevelResult_.CurrentActivityCount.Get(BellEvent::Name) - before;
+        int before = level.LevelResult.CurrentActivityCount.Get(BellEvent::Name);
+        ActivityUtils::OnOrderFinished(bells, bells, level.LevelResult, customer);
+        return level.LevelResult.CurrentActivityCount.Get(BellEvent::Name) - before;
     }
 
     TestGame game;
@@ -59,8 +59,8 @@ TEST_F(LevelHooks, DressUpTheirShareOfTheArrivalsAndNeverMoreThanThereAre) {
         {0, 0, 0, 0.25f, 0, 0, -1},   {5, 180, 0, 0.25f, 0, 0, -1},
     };
     for (auto [arrivals, timeOut, secondsEach, share, fewest, most, lastArrival] : cases) {
-        level.TimelineConfig_.Infos.resize(arrivals);
-        level.CopyConfig_.TimeOut = timeOut;
+        level.TimelineConfig.Infos.resize(arrivals);
+        level.CopyConfig.TimeOut = timeOut;
         bells.chances = {.Probability = share, .TimeCoefficient = secondsEach};
         std::set<int> counts, drawn{-1};
         for (int play = 0; play < 300; ++play) {
@@ -121,7 +121,7 @@ TEST_F(LevelHooks, TheOwnerOfALevelDecidesWhetherItEndsAsUsual) {
     for (auto [owner, smiles, leaves, wins, fails] : cases) {
         SCOPED_TRACE(int(owner));
         level.ActivityType = owner;
-        level.LevelResult_.CurrentSmileCount = smiles;
+        level.LevelResult.CurrentSmileCount = smiles;
         EXPECT_EQ(ActivityUtils::OnClickCloseInMoreguest(level), leaves);
         EXPECT_EQ(ActivityUtils::OnGameEnd(level), wins);
         EXPECT_EQ(ActivityUtils::OnGameFail(level), fails);
