@@ -1,0 +1,26 @@
+// What the pictures of foods and stations have in common. A node that changes with an upgrade has the children "Level0"
+// to "Level2", of which one is shown. All of these take none for a node and then do nothing.
+#pragma once
+
+#include "engine/scene/node.h"
+#include "game/rooms.h"
+
+namespace cooking {
+
+// Shows the child of that level and hides the others; with -1, for what is locked, all of them.
+void ShowLevelVariant(Ref<Node> node, int level);
+// The same, and shows the node itself.
+void ShowAtLevel(Ref<Node> node, int level);
+// The same for a station, which falls back on its highest variant when it has none of that level. Answers the one
+// shown.
+Ref<Node> ChooseLevelVariant(Ref<Node> station, int level);
+
+// Decoration within a food's or a station's picture, which follows the level of some food or area.
+bool IsStaticSprites(const Node& node);
+// Hides all parts of a dish's "Scale" node but its decoration; of its "layout" only what lies in it.
+void HideDishParts(Ref<Node> scale);
+
+// Food that has just been put down: it is pressed flat and springs back.
+void Squash(Ref<Node> food);
+
+}  // namespace cooking
