@@ -1,7 +1,7 @@
 #include "game/framework/audio_logic_manager.h"
 
 #include "game/assets/resources_manager.h"
-#include "game/cooking/state_tiny_game.h"
+#include "game/cooking/level/state_tiny_game.h"
 #include "game/deco/state_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/merge/global_config_manager.h"

@@ -1,7 +1,7 @@
 #include "game/framework/game.h"
 
 #include "engine/scene/engine.h"
-#include "game/cooking/my_tiny_game.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/ui/state_curtain.h"
 
 namespace framework {

@@ -5,7 +5,7 @@
 #include "game/assets/background_task_manager.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/guide_sub_system.h"
-#include "game/cooking/state_tiny_game.h"
+#include "game/cooking/level/state_tiny_game.h"
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/core/routine_manager.h"
 #include "game/debug/debug_moudule.h"

@@ -1,7 +1,7 @@
 #include "game/ui/state_curtain.h"
 
 #include "game/config/cooking/level_ids.h"
-#include "game/cooking/tiny_game_fsm_param.h"
+#include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/fsm_param_decoration.h"
 #include "game/events/activity_buff_model.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/tween.h"
-#include "game/cooking/tiny_game_fsm_param.h"
+#include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/fsm_param_decoration.h"
 #include "game/ui/state_curtain.h"
