@@ -6,6 +6,7 @@
 cd "$(dirname "$0")/.."
 export LC_ALL=C
 folder=content/Configs/LocaleConfig
+no_keys='UI_transition_02'  # names of other things that look like keys, with | between them
 
 # Split at its quotation marks, an entry's line has the key in the fourth field.
 entries() { grep -h '^{"Key"' "$folder/locale_loading_$1.json" "$folder/locale_$1.json"; }
@@ -19,7 +20,7 @@ named_keys() {
             split($0, place, ":")
             for (rest = $0; match(rest, key); rest = substr(rest, RSTART + RLENGTH))
                 print place[1] ":" place[2] ":" substr(rest, RSTART, RLENGTH)
-        }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/'
+        }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/' | grep -vE "\"($no_keys)\"$"
 }
 
 check() {

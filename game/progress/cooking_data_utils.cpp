@@ -1,8 +1,12 @@
 #include "game/progress/cooking_data_utils.h"
 
+#include "engine/scene/application.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/core/texts/localization_manager.h"
+#include "game/framework/systems/notification_manager.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
+#include "game/ui/common_windows.h"
 
 namespace progress {
 
@@ -22,6 +26,21 @@ void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
     List<int> counts = map->RewardProgressList();
     int box = saved->RewardProgress;
     if (box + 1 < counts.size() && GetFinishedLevelCount(mapId) >= counts[box]) saved->RewardProgress = box + 1;
+}
+
+void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {
+    auto quit = [] {
+        NotificationManager::Instance().RegistLocalNotifications();
+        Application::Current().Quit();
+    };
+    LocalizationManager& texts = LocalizationManager::Instance();
+    CommonUtils::OpenCommonConfirmWindow({.DescString = texts.GetLocalizedString("&key.UI_quit_game_tips_text"),
+                                          .OKCallback = quit,
+                                          .OKButtonText = texts.GetLocalizedString("&key.UI_button_yes"),
+                                          .HasCancelButton = true,
+                                          .CancelCallback = cancelAction,
+                                          .CancelButtonText = texts.GetLocalizedString("&key.UI_button_no"),
+                                          .HasCloseButton = false});
 }
 
 }  // namespace progress

@@ -1,7 +1,8 @@
 // What other features ask about the player's way through the restaurants. It knows only the boxes that a restaurant
-// gives for so many won levels yet, and opens no window.
+// gives for so many won levels yet, and opens no level window.
 #pragma once
 
+#include "engine/base/function.h"
 #include "game/rooms.h"
 
 namespace progress {
@@ -14,6 +15,9 @@ public:
     static void UpdateMapRewardProgress(int mapId);
     // The level window of that restaurant; of the newest for -1.
     static void OpenCookingStart(int /*mapId*/) {}
+
+    // Asks the player whether to leave the game.
+    static void OpenQuitGame(Function<void()> cancelAction);
 };
 
 }  // namespace progress

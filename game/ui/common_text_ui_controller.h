@@ -1,16 +1,28 @@
-// The window of floating tips. It shows none yet.
+// The window of floating tips: each rises and fades by itself, and the window stays for the next. It is reached through
+// CommonUtils::ShowCommonTip and GetCommonTextWindow.
 #pragma once
 
-#include "game/ui/ui_window.h"
+#include "game/ui/ui_window_controller.h"
 
 namespace ui {
 
-class CommonTextUIController : public UIWindow {
+class CommonTextUIController : public UIWindowController {
     COMPONENT(CommonTextUIController)
-    void PrivateAwake() override {}
-
 public:
-    void ShowTip(TextView /*key*/) {}
+    // Both take a key.
+    void ShowTip(TextView tipText) { Float(tips, tipText); }
+    void ShowWarning(TextView showWarning) { Float(warnings, showWarning); }
+
+private:
+    struct Kind {
+        Ref<Node> pattern;
+        List<Ref<Node>> idle;
+    };
+
+    void PrivateAwake() override;
+    void Float(Kind& kind, TextView key);
+
+    Kind tips, warnings;
 };
 
 }  // namespace ui

@@ -1,14 +1,24 @@
-// The window of short hints that float over the screen, "UIPublicTextFly". It shows none yet.
+// The window of short hints that float over the screen and need no answer. It closes five seconds after the last.
 #pragma once
 
-#include "engine/base/text.h"
-#include "game/rooms.h"
+#include "game/ui/ui_window_controller.h"
 
 namespace ui {
 
-class UIPublicTextFlyController {
+class UIPublicTextFlyController : public UIWindowController {
+    COMPONENT(UIPublicTextFlyController)
 public:
-    static void Popup(TextView /*key*/) {}
+    // Takes a key. After ten hints further ones are dropped, until the window has closed.
+    static void Popup(TextView msg);
+
+private:
+    void PrivateAwake() override;
+    void OnPopup(TextView msg);
+    Routine LateClose();
+
+    Ref<Node> goTemplate;
+    RunningRoutine lateClose;
+    int curCount = 0;
 };
 
 }  // namespace ui

@@ -1,0 +1,69 @@
+#include "game/ui/tips/tip_box_controller.h"
+
+#include "game/config/cooking/level_ids.h"
+#include "game/core/texts/localization_manager.h"
+#include "game/events/battle_pass8_main_controller.h"
+#include "game/events/battle_pass_activity_model.h"
+#include "game/events/battle_pass_main_controller.h"
+#include "game/events/battle_pass_preview_building_controller.h"
+
+namespace ui {
+
+constexpr TextView TipBoxPath = "Cooking/Common/TipBox";
+
+static Text PathInLevelPass(TextView window) {
+    return Format("{0}/{1}", events::BattlePassActivityModel::Instance().GetUIPath(), window);
+}
+
+Text LevelLabelText(int levelId) {
+    const CopyConfig* level = CommonUtils::GetLevelCfgByLevelId(levelId);
+    if (!level) return {};
+    Text word = LocalizationManager::Instance().GetLocalizedString("&key.UI_common_text_LevelLabel");
+    return Format("{0} {1}", word, level->DisplayID);
+}
+
+void SentenceTipBox::ShowTipMsg(const Text& msg, Ref<Node> target, int offsetX, int offsetY) {
+    MsgText->SetText(msg);
+    PointAt(target, {float(offsetX), float(offsetY)});
+}
+
+void TipBoxController::Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY) {
+    if (auto tip = UIManager::OpenWindow<TipBoxController>(TipBoxPath)) tip->ShowTipMsg(msg, target, offsetX, offsetY);
+}
+
+void TipBoxController::Open(int levelId, Ref<Node> target, int offsetX, int offsetY) {
+    if (levelId < 1) return;
+    auto tip = UIManager::OpenWindow<TipBoxController>(TipBoxPath);
+    Text level = LevelLabelText(levelId);
+    if (!tip || level.IsNone()) return;
+    Text unlocks = LocalizationManager::Instance().GetLocalizedString("&key.UI_tip_unlock_lv_text");
+    tip->ShowTipMsg(Format("{0}\n{1}", unlocks, level), target, offsetX, offsetY);
+}
+
+void ContentNoticeTipBoxController::Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY) {
+    if (auto tip = UIManager::OpenWindow<ContentNoticeTipBoxController>(PathInLevelPass("ContentNoticeTipBox")))
+        tip->ShowTipMsg(msg, target, offsetX, offsetY);
+}
+
+void BuildingRewardPreviewTipBoxController::Open(int stageId, const Text& msg, Ref<Node> target, int offsetX,
+                                                 int offsetY) {
+    auto tip =
+        UIManager::OpenWindow<BuildingRewardPreviewTipBoxController>(PathInLevelPass("BuildingRewardPreviewTipBox"));
+    if (!tip) return;
+    tip->ShowTipMsg(msg, target, offsetX, offsetY);
+    tip->Init(stageId);
+}
+
+void BuildingRewardPreviewTipBoxController::PrivateAwake() {
+    BindSentence();
+    BindEvent("Input/Image/PreviewButton", &BuildingRewardPreviewTipBoxController::OnPreview);
+}
+
+void BuildingRewardPreviewTipBoxController::OnPreview() {
+    Disappear();
+    if (auto pass = UIManager::GetOpenedWindow<events::BattlePassMainController>()) pass->Close();
+    if (auto pass = UIManager::GetOpenedWindow<events::BattlePass8MainController>()) pass->Close();
+    events::BattlePassPreviewBuildingController::Open(stageId);
+}
+
+}  // namespace ui

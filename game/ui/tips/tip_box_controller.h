@@ -1,0 +1,49 @@
+// A sentence beside what the player has touched: `TipBoxController::Open(text, infoButton, 0, 40);`
+#pragma once
+
+#include "game/ui/tips/tip_window.h"
+
+namespace ui {
+
+// The texts of all these are in the player's language already, and offsets count in the target's own units.
+class SentenceTipBox : public TipBoxWindow {
+public:
+    void ShowTipMsg(const Text& msg, Ref<Node> target, int offsetX, int offsetY);
+
+protected:
+    void PrivateAwake() override { BindSentence(); }
+};
+
+class TipBoxController : public SentenceTipBox {
+    COMPONENT(TipBoxController)
+public:
+    static void Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY);
+    // Says at which level the target is unlocked.
+    static void Open(int levelId, Ref<Node> target, int offsetX, int offsetY);
+};
+
+// The level pass has two in its own look.
+class ContentNoticeTipBoxController : public SentenceTipBox {
+    COMPONENT(ContentNoticeTipBoxController)
+public:
+    static void Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY);
+};
+
+// With a button that leads to the building of that stage.
+class BuildingRewardPreviewTipBoxController : public SentenceTipBox {
+    COMPONENT(BuildingRewardPreviewTipBoxController)
+public:
+    static void Open(int stageId, const Text& msg, Ref<Node> target, int offsetX, int offsetY);
+    void Init(int stage) { stageId = stage; }
+
+private:
+    void PrivateAwake() override;
+    void OnPreview();
+
+    int stageId = 0;
+};
+
+// "Level 5-3"; none for a level that no table holds.
+Text LevelLabelText(int levelId);
+
+}  // namespace ui
