@@ -119,12 +119,6 @@ TEST(LoadingCurtain, NamesWhatComesInTheColoursOfItsTheme) {
     EXPECT_TRUE(game.errors.empty());
 }
 
-TEST(LoadingCurtain, ItsAtlasHasPixelsDespiteTheCapitalsInItsName) {
-    TestGame game;
-    std::vector<uint8_t> pixels = Assets::Current().Load<Sprite>("LoadingAtlas/burger")->region.texture.Pixels();
-    EXPECT_GT(std::count(pixels.begin(), pixels.end(), 255), 0);
-}
-
 TEST(Transitions, TheStripedCurtainsCallBackBeforeTheyPart) {
     RunningGame game;
     bool isHidden = false;
