@@ -1,8 +1,10 @@
-// Where the player stands: world, restaurant and level. It knows only the first world yet.
+// Where the player stands: world, restaurant and level. It knows only the first world and its levels yet, and neither
+// rounds nor keys.
 #pragma once
 
 #include <memory>
 
+#include "engine/base/map.h"
 #include "game/core/singletons.h"
 
 namespace deco {
@@ -15,9 +17,31 @@ class ClientMgr : public Manager<ClientMgr> {
     COMPONENT(ClientMgr)
 public:
     int CurrWorldId = 1;
-    int MainCurrentLevelId = 1;
+    int MainCurrentLevelId = 1;  // the first sub-level of the level after the highest passed one
     // What the town was last entered with, until the home screen has shown it.
     std::shared_ptr<deco::FsmParamDecoration> EnterWorldParm;
+
+    int PlayLevelId = 0;
+    // How the last level ended.
+    bool IsFinishLevelJustNow = false, IsLastLevelSuccess = false, IsDoubleCoin = false;
+
+    // Reads the save, after the login.
+    void Init();
+
+    // The highest passed level.
+    int MainMaxLevel() const;
+    // The level that was played last.
+    int MainLastFightLevelId() const;
+    void SetMainLastFightLevelId(int levelId);
+    // Books a win.
+    void FinishLevel(int levelId);
+
+    // Both of the level that is played: its losses in a row, in this run.
+    void RefreshLevelFailedCount(bool isWin);
+    int GetLevelFaliedCount() const { return levelFailedCounts.Get(PlayLevelId); }
+
+private:
+    Map<int, int> levelFailedCounts;
 };
 
 }  // namespace progress

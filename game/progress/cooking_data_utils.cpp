@@ -2,7 +2,9 @@
 
 #include "engine/scene/application.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/core/texts/localization_manager.h"
+#include "game/framework/my_main.h"
 #include "game/framework/systems/notification_manager.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -26,6 +28,10 @@ void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
     List<int> counts = map->RewardProgressList();
     int box = saved->RewardProgress;
     if (box + 1 < counts.size() && GetFinishedLevelCount(mapId) >= counts[box]) saved->RewardProgress = box + 1;
+}
+
+void CookingDataUtils::SwitchToCooking(const cooking::TinyGameFsmParam& gameParm) {
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Cooking, gameParm);
 }
 
 void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {

@@ -5,6 +5,10 @@
 #include "engine/base/function.h"
 #include "game/rooms.h"
 
+namespace cooking {
+struct TinyGameFsmParam;
+}
+
 namespace progress {
 
 class CookingDataUtils {
@@ -15,6 +19,8 @@ public:
     static void UpdateMapRewardProgress(int mapId);
     // The level window of that restaurant; of the newest for -1.
     static void OpenCookingStart(int /*mapId*/) {}
+    // Starts that level. The caller has seen to the lives.
+    static void SwitchToCooking(const cooking::TinyGameFsmParam& gameParm);
 
     // Asks the player whether to leave the game.
     static void OpenQuitGame(Function<void()> cancelAction);

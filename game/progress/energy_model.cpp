@@ -6,6 +6,7 @@
 #include "game/config/global_defines.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/texts/localization_manager.h"
+#include "game/core/timers/timer_manager.h"
 #include "game/core/utils/math_util.h"
 #include "game/core/utils/time_conversions.h"
 #include "game/core/utils/utils.h"
@@ -14,15 +15,58 @@
 
 namespace progress {
 
+constexpr float RefillCheckSeconds = 1;
+
+static int64_t RefillPeriod() { return GameConfigManager::Instance().GlobalConfig.EnergyRefillTime * int64_t(1000); }
+
 int EnergyModel::EnergyNumber() const { return GetStorage<StorageCurrency>().Energy; }
+
+void EnergyModel::SetEnergy(int num) {
+    int before = EnergyNumber();
+    bool wasFull = IsEnergyFull();
+    StorageCurrency& saved = GetStorage<StorageCurrency>();
+    saved.Energy = num;
+    if (wasFull && !IsEnergyFull()) saved.LastAddEnergyTime = CommonUtils::GetTimeStamp();
+    EventDispatcher::Instance().DispatchEvent(EnergyChangedEvent(IsEnergyUnlimited(), num, num - before));
+}
 
 bool EnergyModel::AddEnergy(int addNum, const ItemChangeReasonArgs& args) {
     if (addNum < 1) return false;
-    int before = EnergyNumber(), after = MathUtil::SaturatedSum(before, addNum);
-    GetStorage<StorageCurrency>().Energy = after;
-    EventDispatcher::Instance().DispatchEvent(EnergyChangedEvent(IsEnergyUnlimited(), after, after - before));
-    analytics::BiUtil::SendItemChangeEvent(Item::Energy, addNum, after, args);
+    SetEnergy(MathUtil::SaturatedSum(EnergyNumber(), addNum));
+    analytics::BiUtil::SendItemChangeEvent(Item::Energy, addNum, EnergyNumber(), args);
     return true;
+}
+
+bool EnergyModel::CostEnergy(int costNum, const ItemChangeReasonArgs& args) {
+    if (costNum < 1) return false;
+    if (IsEnergyUnlimited()) return true;
+    if (EnergyNumber() < costNum) return false;
+    SetEnergy(EnergyNumber() - costNum);
+    analytics::BiUtil::SendItemChangeEvent(Item::Energy, -costNum, EnergyNumber(), args);
+    return true;
+}
+
+void EnergyModel::OnGameResReady() {
+    if (!std::exchange(isReady, true)) TimerManager::Instance().AddDelegate(this, &EnergyModel::Update);
+}
+
+void EnergyModel::Update(float deltaTime) {
+    sinceRefillCheck += deltaTime;
+    if (sinceRefillCheck < RefillCheckSeconds) return;
+    sinceRefillCheck = 0;
+    if (!IsEnergyFull() && GetStorage<StorageCurrency>().LastAddEnergyTime > 0) AutoAddEnergy();
+}
+
+// What has been waited of a period counts toward the next life, unless the lives are full then.
+void EnergyModel::AutoAddEnergy() {
+    StorageCurrency& saved = GetStorage<StorageCurrency>();
+    int64_t now = CommonUtils::GetTimeStamp(), period = RefillPeriod();
+    int64_t periods = period > 0 ? (now - saved.LastAddEnergyTime) / period : 0;
+    if (periods <= 0) return;
+    int64_t gain = periods * GameConfigManager::Instance().GlobalConfig.EnergyRefillAmount;
+    int64_t missing = MaxEnergy() - EnergyNumber();
+    saved.LastAddEnergyTime = gain < missing ? saved.LastAddEnergyTime + periods * period : now;
+    AddEnergy(int(std::min(gain, missing)), {ItemChangeReason::TimeEnergy});
 }
 
 int64_t EnergyModel::EnergyUnlimitedLeftTime() const {
@@ -40,8 +84,8 @@ void EnergyModel::SetEnergyUnlimitedTime(int64_t timeMillSecond, const ItemChang
 int EnergyModel::MaxEnergy() const { return GameConfigManager::Instance().GlobalConfig.MaxUserEnergy; }
 
 int64_t EnergyModel::LeftAutoAddEnergyTime() const {
-    int64_t period = GameConfigManager::Instance().GlobalConfig.EnergyRefillTime * int64_t(1000);
-    return std::max<int64_t>(0, GetStorage<StorageCurrency>().LastAddEnergyTime + period - CommonUtils::GetTimeStamp());
+    return std::max<int64_t>(
+        0, GetStorage<StorageCurrency>().LastAddEnergyTime + RefillPeriod() - CommonUtils::GetTimeStamp());
 }
 
 Text EnergyModel::GetUnlimiteLeftTimeString(int64_t leftTime) const {

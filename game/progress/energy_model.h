@@ -1,5 +1,5 @@
-// The player's lives. Times are milliseconds of the device's clock. Lives are only granted yet: none is spent or
-// refills.
+// The player's lives. Times are milliseconds of the device's clock. They are spent, granted and refill with
+// time; gems buy none yet.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -12,10 +12,15 @@ public:
     int EnergyNumber() const;
     int MaxEnergy() const;
     bool IsEnergyFull() const { return EnergyNumber() >= MaxEnergy(); }
+    bool IsEnergyEmpty() const { return EnergyNumber() <= 0 && !IsEnergyUnlimited(); }
     // Until the next life is due.
     int64_t LeftAutoAddEnergyTime() const;
     // Also beyond the maximum. False for less than 1.
     bool AddEnergy(int addNum, const ItemChangeReasonArgs& args);
+    // False for less than 1 or more than there are. While lives are unlimited it takes none.
+    bool CostEnergy(int costNum, const ItemChangeReasonArgs& args);
+    // From now on lives refill, also for the time in which the game did not run.
+    void OnGameResReady();
 
     int64_t EnergyUnlimitedLeftTime() const;
     bool IsEnergyUnlimited() const { return EnergyUnlimitedLeftTime() > 0; }
@@ -23,6 +28,14 @@ public:
     Text GetUnlimiteLeftTimeString(int64_t leftTime) const;
     // On top of what is left.
     void SetEnergyUnlimitedTime(int64_t timeMillSecond, const ItemChangeReasonArgs& args);
+
+private:
+    void SetEnergy(int num);
+    void Update(float deltaTime);
+    void AutoAddEnergy();
+
+    bool isReady = false;
+    float sinceRefillCheck = 0;
 };
 
 }  // namespace progress
