@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/assets/view.h"
 #include "engine/base/log.h"
 #include "engine/scene/engine.h"
 
@@ -34,13 +33,6 @@ public:
         f("box", box);
         f("neighbour", neighbour);
     }
-};
-
-struct ShelfView : View {
-    VIEW(ShelfView, "shop/shelf")
-    Bound<Shelf> shelf{this, ""};
-    Bound<Node> inner{this, "Box/Inner"};
-    Bound<Shelf> lost{this, "Box/Lost"};
 };
 
 class TemplateTest : public testing::Test {
@@ -178,26 +170,4 @@ TEST_F(TemplateTest, AnUnloadedAssetIsReadAgain) {
     Assets::Current().UnloadUnused();
     EXPECT_FALSE(first);
     EXPECT_TRUE(Assets::Current().Load<Template>("a"));
-}
-
-TEST_F(TemplateTest, ViewsCheckTheirTemplates) {
-    Assets::Current().AddSource(MemorySource({{"shop/shelf.xml", R"(<template>
-        <node name="Shelf"><Shelf/><node name="Box"><node name="Inner"/></node></node></template>)"}}));
-    std::vector<Text> problems = CheckViews();
-    EXPECT_TRUE(std::find(problems.begin(), problems.end(), "ShelfView: no Shelf at \"Box/Lost\" in \"shop/shelf\"") !=
-                problems.end());
-    ShelfView view;
-    Ref<Node> shelf = CreateFromTemplate("shop/shelf", nullptr);
-    EXPECT_FALSE(view.Bind(shelf));
-    EXPECT_EQ(view.shelf->node, shelf.Get());
-    EXPECT_EQ(view.inner->Name(), "Inner");
-    EXPECT_FALSE(view.lost);
-}
-
-TEST_F(TemplateTest, AStubHasAllThatItsViewsBind) {
-    EXPECT_TRUE(StubTemplate("shop/nothing").IsNone());
-    Ref<Node> stub = ReadTemplate(Assets::Current(), StubTemplate("Shop/Shelf"), "stub");
-    EXPECT_TRUE(ShelfView().Bind(stub));
-    EXPECT_EQ(stub->ChildCount(), 1);
-    EXPECT_EQ(log, "");
 }

@@ -9,6 +9,10 @@ namespace core {
 
 class CodeGenView : public View {
 public:
+    // Its template as a window's name and as a resource, in the views that tell them.
+    static constexpr const char* AssetPath4UIWindow = "";
+    static constexpr const char* AssetPath4Component = "";
+
     // False when a child is missing.
     bool FindChildren(Ref<Node> root, bool resetPosition) {
         if (resetPosition) root->SetLocalPosition({});
