@@ -38,8 +38,16 @@ void ExpectStatesFitTheirNodes(const Text& file, const Animator& animator) {
                 ADD_FAILURE() << where.View() << " has no \"" << track.path.View() << "\" for " << state.name.View();
 }
 
-// An unknown attribute and a missing sprite, clip or sound are only lines in the log of a running game.
-TEST(Content, EveryFileLoadsWithoutALineInTheLog) {
+void ExpectAnimatorsFit(const Text& file) {
+    // The kit's pieces move children that their users add.
+    Ref<Template> drawn = file.View().starts_with("kit/") ? nullptr : Assets::Current().Load<Template>(file);
+    if (!drawn) return;
+    for (Ref<Animator> animator : drawn->root->AllBelow<Animator>(true)) ExpectStatesFitTheirNodes(file, *animator);
+}
+
+// An unknown attribute and a missing sprite, clip or sound are only lines in the log of a running game. A piece with
+// parameters is loaded with its defaults, so give it some that work.
+TEST(Content, EveryFileLoadsWithoutALineInTheLogAndFindsWhatItMoves) {
     TestGame game;
     const std::pair<const char*, const char*> kinds[] = {{"clip", ClipAsset::AssetType},
                                                          {"controller", AnimatorController::AssetType},
@@ -52,14 +60,7 @@ TEST(Content, EveryFileLoadsWithoutALineInTheLog) {
             for (const Text& line : std::exchange(game.log, {})) ADD_FAILURE() << file.View() << ": " << line.View();
         }
     }
-}
-
-TEST(Content, EveryAnimatorFindsWhatItMoves) {
-    TestGame game;
-    for (const Text& file : FilesOf("template"))
-        if (Ref<Template> drawn = Assets::Current().Load<Template>(file))
-            for (Ref<Animator> animator : drawn->root->AllBelow<Animator>(true))
-                ExpectStatesFitTheirNodes(file, *animator);
+    for (const Text& file : FilesOf("template")) ExpectAnimatorsFit(file);
 }
 
 TEST(Content, EveryViewFindsItsChildrenInItsTemplate) {

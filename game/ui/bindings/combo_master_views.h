@@ -69,7 +69,7 @@ struct ComboMasterNoticeView : CodeGenView {
     BoundText playText{playButton, "__PlayText"};
 };
 
-// One reward.
+// One reward with its icon and amount.
 struct ComboMasterProgressTipRewardCellView : CodeGenView {
     Bound<Image> image{this, "__Image"};
     BoundText text{this, "__Text"};

@@ -8,8 +8,7 @@
 
 namespace ui {
 
-// One gem purchase item of the store, with its price button, the buy-get-spin and buy-get-free buttons, the most-and-
-// best tag, the gem numbers, the no-ads mark and the badges of the four sales.
+// One gem pack, with its price and the marks of the four sales.
 struct StorePurchaseItemView : CodeGenView {
     PLANNED_VIEW(StorePurchaseItemView, "Prefabs/UI/UIStore/StorePurchaseItem")
     ASSET_PATHS("Common/StorePurchaseItem")

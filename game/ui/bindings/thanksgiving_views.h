@@ -62,7 +62,7 @@ struct ThanksgivingButtonView : CodeGenView {
     BoundText timerText{thanksgivingButton, "TimerGroup/__TimerText "};
 };
 
-// A card cell.
+// A card with its name, icon and state.
 struct ThanksgivingCardCellView : CodeGenView {
     PLANNED_VIEW(ThanksgivingCardCellView, "Prefabs/UI/*/ThanksgivingCardCell")
     Bound<Button, Image> self{this, ""};
@@ -184,7 +184,7 @@ struct ThanksgivingNoticeView : CodeGenView {
     Bound<Button> playButton{root, "UI_BOTTOM/__PlayButton"};
 };
 
-// One reward.
+// One reward with its icon and amount.
 struct ThanksgivingRewardCellView : CodeGenView {
     Bound<Image> image{this, "__Image"};
     BoundText text{this, "__Text"};
