@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/slider.h"
 #include "game/ui/bindings/binding.h"
+#include "game/ui/bindings/gallery_top_views.h"
 
 namespace ui {
 
@@ -92,21 +93,14 @@ struct GalleryCardLotteryResultView : CentredView {
     Bound<Node> placeholder2{this, "5Cards/__placeholder2"};
     Bound<Node> placeholder3{this, "5Cards/__placeholder3"};
     Bound<Node> placeholder4{this, "5Cards/__placeholder4"};
-    BoundText debrisDebrisText{this, "Debris/__DebrisText"};
+    BoundText debrisText{this, "Debris/__DebrisText"};
     Bound<Button, Image> openBtn{this, "TargetShowGroup/__openBtn"};
     Bound<Image> openPackage{this, "TargetShowGroup/__openPackage"};
     Bound<Button, Image> oneMoreButton{this, "Buttons/__OneMoreButton"};
     BoundText numberText{oneMoreButton, "__NumberText"};
     Bound<Button, Image> freeButton{this, "Buttons/__FreeButton"};
     Bound<Button, Image> nextButton{this, "Buttons/__NextButton"};
-    Bound<Node> galleryTopUI{this, "__GalleryTopUI"};
-    Bound<Animator> coin{galleryTopUI, "TopUILayout/__Coin"};
-    Bound<Image> coinIcon{coin, "__CoinIcon"};
-    BoundText coinText{coin, "__CoinText"};
-    Bound<Animator> debris{galleryTopUI, "TopUILayout/__Debris"};
-    BoundText galleryTopUIDebrisText{debris, "__DebrisText"};
-    Bound<Animator> puzzleDebris{galleryTopUI, "TopUILayout/__PuzzleDebris"};
-    BoundText puzzleDebrisText{puzzleDebris, "__PuzzleDebrisText"};
+    Nested<GalleryTopUIView> galleryTopUI{this, "__GalleryTopUI"};
 };
 
 // A card-pack cell of the gallery.
@@ -149,14 +143,7 @@ struct GalleryFunctionsListPanelView : CentredView {
     Bound<Button> closeButton{this, "GalleryFunctionsListPanel/BGUI/__CloseButton"};
     Bound<Image> scrollView{this, "GalleryFunctionsListPanel/BGUI/__ScrollView"};
     Bound<Node> content{scrollView, "Viewport/__Content"};
-    Bound<Node> galleryTopUI{this, "__GalleryTopUI"};
-    Bound<Animator> coin{galleryTopUI, "TopUILayout/__Coin"};
-    Bound<Image> coinIcon{coin, "__CoinIcon"};
-    BoundText coinText{coin, "__CoinText"};
-    Bound<Animator> debris{galleryTopUI, "TopUILayout/__Debris"};
-    BoundText debrisText{debris, "__DebrisText"};
-    Bound<Animator> puzzleDebris{galleryTopUI, "TopUILayout/__PuzzleDebris"};
-    BoundText puzzleDebrisText{puzzleDebris, "__PuzzleDebrisText"};
+    Nested<GalleryTopUIView> galleryTopUI{this, "__GalleryTopUI"};
 };
 
 // The puzzle-card information pop-up of the gallery.

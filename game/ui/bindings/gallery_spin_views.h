@@ -1,8 +1,8 @@
 // The collection gallery's wheel and its rewards.
 #pragma once
 
-#include "engine/motion/animator.h"
 #include "game/ui/bindings/binding.h"
+#include "game/ui/bindings/gallery_top_views.h"
 
 namespace ui {
 
@@ -47,14 +47,7 @@ struct GallerySpinRewardView : CentredView {
     BoundText numberText{oneMoreButton, "__NumberText"};
     Bound<Button, Image> freeButton{this, "GallerySpinReward/BottomGroup/Buttons/__FreeButton"};
     Bound<Button, Image> nextButton{this, "GallerySpinReward/BottomGroup/Buttons/__NextButton"};
-    Bound<Node> galleryTopUI{this, "__GalleryTopUI"};
-    Bound<Animator> coin{galleryTopUI, "TopUILayout/__Coin"};
-    Bound<Image> coinIcon{coin, "__CoinIcon"};
-    BoundText coinText{coin, "__CoinText"};
-    Bound<Animator> debris{galleryTopUI, "TopUILayout/__Debris"};
-    BoundText debrisText{debris, "__DebrisText"};
-    Bound<Animator> puzzleDebris{galleryTopUI, "TopUILayout/__PuzzleDebris"};
-    BoundText puzzleDebrisText{puzzleDebris, "__PuzzleDebrisText"};
+    Nested<GalleryTopUIView> galleryTopUI{this, "__GalleryTopUI"};
 };
 
 // The spin wheel of the gallery.

@@ -5,12 +5,12 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 #include "game/ui/bindings/binding.h"
+#include "game/ui/bindings/gallery_top_views.h"
 
 namespace ui {
 
-// An achievement cell of the collection gallery.
-struct GalleryAchievementCellView : CentredView {
-    PLANNED_VIEW(GalleryAchievementCellView, "Prefabs/UI/*/GalleryAchievementCell")
+// What the cell of every collection has.
+struct GalleryCollectionCellView : CentredView {
     Bound<Button, Image> image{this, "__Image"};
     BoundText textName{this, "__TextName"};
     Bound<Node> rewardState{this, "__RewardState"};
@@ -25,6 +25,11 @@ struct GalleryAchievementCellView : CentredView {
     Bound<Node> loadingStateGroup{this, "__LoadingStateGroup"};
     Bound<Image> lockState{loadingStateGroup, "__LockState"};
     Bound<Button> downloadState{loadingStateGroup, "__DownloadState"};
+};
+
+// An achievement cell of the collection gallery.
+struct GalleryAchievementCellView : GalleryCollectionCellView {
+    PLANNED_VIEW(GalleryAchievementCellView, "Prefabs/UI/*/GalleryAchievementCell")
 };
 
 // The achievement reward pop-up of the gallery.
@@ -36,22 +41,8 @@ struct GalleryAchievementRewardView : CentredView {
 };
 
 // A puzzle-type cell of the gallery.
-struct GalleryPuzzleTypeCellView : CentredView {
+struct GalleryPuzzleTypeCellView : GalleryCollectionCellView {
     PLANNED_VIEW(GalleryPuzzleTypeCellView, "Prefabs/UI/*/GalleryPuzzleTypeCell")
-    Bound<Button, Image> image{this, "__Image"};
-    BoundText textName{this, "__TextName"};
-    Bound<Node> rewardState{this, "__RewardState"};
-    Bound<Slider> slider{rewardState, "__Slider"};
-    Bound<Button, Image, Animator> rewardBtn{rewardState, "__RewardBtn"};
-    BoundText rewardProgressTxt{rewardState, "__RewardProgressTxt"};
-    Bound<Node> newCardState{rewardState, "__NewCardState"};
-    BoundText plusNumberText{newCardState, "__PlusNumberText"};
-    Bound<Image> completedState{this, "__CompletedState"};
-    BoundText completedStateText{completedState, "__CompletedStateText"};
-    Bound<Node> redPoint{this, "__RedPoint"};
-    Bound<Node> loadingStateGroup{this, "__LoadingStateGroup"};
-    Bound<Image> lockState{loadingStateGroup, "__LockState"};
-    Bound<Button> downloadState{loadingStateGroup, "__DownloadState"};
     Bound<Image> imageProgress{downloadState, "__ImageProgress"};
     BoundText textProgress{downloadState, "__TextProgress"};
     Bound<Node> downloadNormalState{downloadState, "__DownloadNormalState"};
@@ -98,22 +89,8 @@ struct GalleryPuzzleUIView : CentredView {
 };
 
 // A restaurant cell of the gallery.
-struct GalleryRestaurantCellView : CentredView {
+struct GalleryRestaurantCellView : GalleryCollectionCellView {
     PLANNED_VIEW(GalleryRestaurantCellView, "Prefabs/UI/*/GalleryRestaurantCell")
-    Bound<Button, Image> image{this, "__Image"};
-    BoundText textName{this, "__TextName"};
-    Bound<Node> rewardState{this, "__RewardState"};
-    Bound<Slider> slider{rewardState, "__Slider"};
-    Bound<Button, Image, Animator> rewardBtn{rewardState, "__RewardBtn"};
-    BoundText rewardProgressTxt{rewardState, "__RewardProgressTxt"};
-    Bound<Node> newCardState{rewardState, "__NewCardState"};
-    BoundText plusNumberText{newCardState, "__PlusNumberText"};
-    Bound<Image> completedState{this, "__CompletedState"};
-    BoundText completedStateText{completedState, "__CompletedStateText"};
-    Bound<Node> redPoint{this, "__RedPoint"};
-    Bound<Node> loadingStateGroup{this, "__LoadingStateGroup"};
-    Bound<Image> lockState{loadingStateGroup, "__LockState"};
-    Bound<Button> downloadState{loadingStateGroup, "__DownloadState"};
 };
 
 // The restaurants page of the gallery.
@@ -134,18 +111,6 @@ struct GalleryRestaurantsUIView : CentredView {
 struct GalleryTipRewardView : CentredView {
     PLANNED_VIEW(GalleryTipRewardView, "Prefabs/UI/*/GalleryTipReward")
     Bound<Image> rewards{this, "GalleryTipReward/Root/__rewards"};
-};
-
-// The top resource bar of the gallery.
-struct GalleryTopUIView : CentredView {
-    PLANNED_VIEW(GalleryTopUIView, "Prefabs/UI/*/GalleryTopUI")
-    Bound<Animator> coin{this, "TopUILayout/__Coin"};
-    Bound<Image> coinIcon{coin, "__CoinIcon"};
-    BoundText coinText{coin, "__CoinText"};
-    Bound<Animator> debris{this, "TopUILayout/__Debris"};
-    BoundText debrisText{debris, "__DebrisText"};
-    Bound<Animator> puzzleDebris{this, "TopUILayout/__PuzzleDebris"};
-    BoundText puzzleDebrisText{puzzleDebris, "__PuzzleDebrisText"};
 };
 
 // The gallery main window with its five pages.
@@ -169,14 +134,7 @@ struct GalleryUIView : CentredView {
     Bound<Toggle> toggleHoliday{this, "ROOT/ToggleGroup/__ToggleHoliday"};
     Bound<Node> redPointHoliday{toggleHoliday, "__RedPointHoliday"};
     Bound<Button, Image> closeBtn{this, "ROOT/__closeBtn"};
-    Bound<Node> galleryTopUI{this, "__GalleryTopUI"};
-    Bound<Animator> coin{galleryTopUI, "TopUILayout/__Coin"};
-    Bound<Image> coinIcon{coin, "__CoinIcon"};
-    BoundText coinText{coin, "__CoinText"};
-    Bound<Animator> debris{galleryTopUI, "TopUILayout/__Debris"};
-    BoundText debrisText{debris, "__DebrisText"};
-    Bound<Animator> puzzleDebris{galleryTopUI, "TopUILayout/__PuzzleDebris"};
-    BoundText puzzleDebrisText{puzzleDebris, "__PuzzleDebrisText"};
+    Nested<GalleryTopUIView> galleryTopUI{this, "__GalleryTopUI"};
 };
 
 }  // namespace ui

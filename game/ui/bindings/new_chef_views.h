@@ -7,13 +7,17 @@
 
 namespace ui {
 
-// The new-chef double offer's notice window.
-struct NewChefDoubleNoticeView : CodeGenView {
-    PLANNED_VIEW(NewChefDoubleNoticeView, "Prefabs/UI/NewChef/NewChefDoubleNotice")
-    ASSET_PATHS("NewChef/NewChefDoubleNotice")
+// What the notices of both offers have.
+struct NewChefNoticeView : CodeGenView {
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Button, Image> closeButton{this, "Root/TopGroup/__CloseButton"};
     Bound<Button> checkButton{this, "Root/BottomGroup/CheckButton"};
+};
+
+// The new-chef double offer's notice window.
+struct NewChefDoubleNoticeView : NewChefNoticeView {
+    PLANNED_VIEW(NewChefDoubleNoticeView, "Prefabs/UI/NewChef/NewChefDoubleNotice")
+    ASSET_PATHS("NewChef/NewChefDoubleNotice")
 };
 
 // The new-chef double offer's price group on a store purchase item, with the current and the former gem number.
@@ -26,12 +30,9 @@ struct NewChefDoubleStorePurchaseItemRootView : CodeGenView {
 };
 
 // The new-chef random offer's notice window.
-struct NewChefRandomNoticeView : CodeGenView {
+struct NewChefRandomNoticeView : NewChefNoticeView {
     PLANNED_VIEW(NewChefRandomNoticeView, "Prefabs/UI/NewChef/NewChefRandomNotice")
     ASSET_PATHS("NewChef/NewChefRandomNotice")
-    Bound<Node, Image, Animator, Canvas> self{this, ""};
-    Bound<Button, Image> closeButton{this, "Root/TopGroup/__CloseButton"};
-    Bound<Button> checkButton{this, "Root/BottomGroup/CheckButton"};
 };
 
 // The new-chef random offer's mark on a store purchase item, with its button.

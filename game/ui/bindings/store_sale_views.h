@@ -8,20 +8,27 @@
 
 namespace ui {
 
-// The buy-get-free sale's button with its red point and timer.
-struct StoreSaleBuyGetFreeButtonView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetFreeButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetFreeButton")
-    ASSET_PATHS("Common/StoreSaleBuyGetFreeButton")
+// What every sale's button has.
+struct StoreSaleButtonView : CodeGenView {
     Bound<Button, Animator> self{this, ""};
     Bound<Node> redPoint{this, "Background/__RedPoint"};
     BoundText timerText{this, "__TimerText"};
 };
 
-// One card group of the buy-get-free coupon window.
-struct StoreSaleBuyGetFreeGetCouponCardGroupView : CodeGenView {
+// The buy-get-free sale's button with its red point and timer.
+struct StoreSaleBuyGetFreeButtonView : StoreSaleButtonView {
+    PLANNED_VIEW(StoreSaleBuyGetFreeButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetFreeButton")
+    ASSET_PATHS("Common/StoreSaleBuyGetFreeButton")
+};
+
+// What a coupon's card tells: what to buy and what one gets.
+struct StoreSaleCardGroupView : CodeGenView {
     BoundText buyText{this, "__BuyText"};
     BoundText getText{this, "__GetText"};
 };
+
+// One card group of the buy-get-free coupon window.
+struct StoreSaleBuyGetFreeGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-free coupon window.
 struct StoreSaleBuyGetFreeGetCouponView : CodeGenView {
@@ -36,10 +43,8 @@ struct StoreSaleBuyGetFreeGetCouponView : CodeGenView {
     Bound<Button> button{this, "Floor/Image/Mail_content/Button"};
 };
 
-// The buy-get-free notice window.
-struct StoreSaleBuyGetFreeNoticeView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetFreeNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetFreeNotice")
-    ASSET_PATHS("Common/StoreSaleBuyGetFreeNotice")
+// What the notices of both buy-and-get sales have.
+struct StoreSaleBuyGetNoticeView : CodeGenView {
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Image> saleRoot{this, "Root/MainGroup/__saleRoot"};
     BoundText buyText{saleRoot, "__BuyText"};
@@ -49,20 +54,20 @@ struct StoreSaleBuyGetFreeNoticeView : CodeGenView {
     Bound<Button> closeButton{this, "Root/CloseButton"};
 };
 
+// The buy-get-free notice window.
+struct StoreSaleBuyGetFreeNoticeView : StoreSaleBuyGetNoticeView {
+    PLANNED_VIEW(StoreSaleBuyGetFreeNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetFreeNotice")
+    ASSET_PATHS("Common/StoreSaleBuyGetFreeNotice")
+};
+
 // The buy-get-spin sale's button with its red point and timer.
-struct StoreSaleBuyGetSpinButtonView : CodeGenView {
+struct StoreSaleBuyGetSpinButtonView : StoreSaleButtonView {
     PLANNED_VIEW(StoreSaleBuyGetSpinButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetSpinButton")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinButton")
-    Bound<Button, Animator> self{this, ""};
-    Bound<Node> redPoint{this, "Background/__RedPoint"};
-    BoundText timerText{this, "__TimerText"};
 };
 
 // One card group of the buy-get-spin coupon window.
-struct StoreSaleBuyGetSpinGetCouponCardGroupView : CodeGenView {
-    BoundText buyText{this, "__BuyText"};
-    BoundText getText{this, "__GetText"};
-};
+struct StoreSaleBuyGetSpinGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-spin coupon window.
 struct StoreSaleBuyGetSpinGetCouponView : CodeGenView {
@@ -78,16 +83,9 @@ struct StoreSaleBuyGetSpinGetCouponView : CodeGenView {
 };
 
 // The buy-get-spin notice window.
-struct StoreSaleBuyGetSpinNoticeView : CodeGenView {
+struct StoreSaleBuyGetSpinNoticeView : StoreSaleBuyGetNoticeView {
     PLANNED_VIEW(StoreSaleBuyGetSpinNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetSpinNotice")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinNotice")
-    Bound<Node, Image, Animator, Canvas> self{this, ""};
-    Bound<Image> saleRoot{this, "Root/MainGroup/__saleRoot"};
-    BoundText buyText{saleRoot, "__BuyText"};
-    BoundText getText{saleRoot, "__GetText"};
-    Bound<Button> infoButton{this, "Root/BottomGroup/InfoButton"};
-    Bound<Button> checkButton{this, "Root/CheckButton"};
-    Bound<Button> closeButton{this, "Root/CloseButton"};
 };
 
 // The window that shows the reward of a buy-get-spin spin.
@@ -127,13 +125,10 @@ struct StoreSaleBuyGetSpinSpinView : CodeGenView {
 };
 
 // The handsel-multiples sale's button with its multiple, red point and timer.
-struct StoreSaleHandselMultiplesButtonView : CodeGenView {
+struct StoreSaleHandselMultiplesButtonView : StoreSaleButtonView {
     PLANNED_VIEW(StoreSaleHandselMultiplesButtonView, "Prefabs/UI/Cooking/Common/StoreSaleHandselMultiplesButton")
     ASSET_PATHS("Common/StoreSaleHandselMultiplesButton")
-    Bound<Button, Animator> self{this, ""};
     BoundText handselMultiplesNum{this, "Background/IconImage1/__handselMultiplesNum"};
-    Bound<Node> redPoint{this, "Background/__RedPoint"};
-    BoundText timerText{this, "__TimerText"};
 };
 
 // The handsel-multiples notice window.
@@ -148,18 +143,13 @@ struct StoreSaleHandselMultiplesNoticeView : CodeGenView {
 };
 
 // The second-discount sale's button with its red point and timer.
-struct StoreSaleSecondDiscountButtonView : CodeGenView {
+struct StoreSaleSecondDiscountButtonView : StoreSaleButtonView {
     PLANNED_VIEW(StoreSaleSecondDiscountButtonView, "Prefabs/UI/Cooking/Common/StoreSaleSecondDiscountButton")
     ASSET_PATHS("Common/StoreSaleSecondDiscountButton")
-    Bound<Button, Animator> self{this, ""};
-    Bound<Node> redPoint{this, "Background/__RedPoint"};
-    BoundText timerText{this, "__TimerText"};
 };
 
 // One card group of the second-discount coupon window, with its discount number.
-struct StoreSaleSecondDiscountGetCouponCardGroupView : CodeGenView {
-    BoundText buyText{this, "__BuyText"};
-    BoundText getText{this, "__GetText"};
+struct StoreSaleSecondDiscountGetCouponCardGroupView : StoreSaleCardGroupView {
     BoundText secondDiscountNum{this, "__secondDiscountNum"};
 };
 

@@ -24,29 +24,15 @@ struct ThanksgivingMainUITipRewardView : CodeGenView {
     Nested<Tip1View> tip8{rewards, "__Tip8"};
 };
 
-// Gift box 1 on the progress bar, with its reward tip.
-struct GiftCell1View : CodeGenView {
+// A gift box on the progress bar, with its reward tip.
+struct GiftCellView : CodeGenView {
     Bound<Button, Image, Animator> self{this, ""};
     Nested<ThanksgivingMainUITipRewardView> thanksgivingMainUITipReward{this, "ThanksgivingMainUITipReward"};
 };
-
-// Gift box 2 on the progress bar, with its reward tip.
-struct GiftCell2View : CodeGenView {
-    Bound<Button, Image, Animator> self{this, ""};
-    Nested<ThanksgivingMainUITipRewardView> thanksgivingMainUITipReward{this, "ThanksgivingMainUITipReward"};
-};
-
-// Gift box 3 on the progress bar, with its reward tip.
-struct GiftCell3View : CodeGenView {
-    Bound<Button, Image, Animator> self{this, ""};
-    Nested<ThanksgivingMainUITipRewardView> thanksgivingMainUITipReward{this, "ThanksgivingMainUITipReward"};
-};
-
-// Gift box 4 on the progress bar, with its reward tip.
-struct GiftCell4View : CodeGenView {
-    Bound<Button, Image, Animator> self{this, ""};
-    Nested<ThanksgivingMainUITipRewardView> thanksgivingMainUITipReward{this, "ThanksgivingMainUITipReward"};
-};
+struct GiftCell1View : GiftCellView {};
+struct GiftCell2View : GiftCellView {};
+struct GiftCell3View : GiftCellView {};
+struct GiftCell4View : GiftCellView {};
 
 // The counter of collected maple leaves.
 struct MapleleavesView : CodeGenView {
@@ -63,8 +49,7 @@ struct ThanksgivingButtonView : CodeGenView {
 };
 
 // A card with its name, icon and state.
-struct ThanksgivingCardCellView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingCardCellView, "Prefabs/UI/*/ThanksgivingCardCell")
+struct ThanksgivingCardView : CodeGenView {
     Bound<Button, Image> self{this, ""};
     BoundText cardNameText{this, "__CardNameText"};
     Bound<Image> iconImage{this, "__IconImage"};
@@ -72,6 +57,11 @@ struct ThanksgivingCardCellView : CodeGenView {
     Bound<Node> normalState{stateGroup, "__NormalState"};
     BoundText quantityText{normalState, "__QuantityText"};
     Bound<Node> finishState{stateGroup, "__FinishState"};
+};
+
+// A card by itself.
+struct ThanksgivingCardCellView : ThanksgivingCardView {
+    PLANNED_VIEW(ThanksgivingCardCellView, "Prefabs/UI/*/ThanksgivingCardCell")
 };
 
 // The completion window, with a back button and a button that switches to the gallery.
@@ -143,15 +133,8 @@ struct ThanksgivingLackOfResourcesView : CodeGenView {
 };
 
 // A card in the main window's list.
-struct ThanksgivingMainUICellView : CodeGenView {
+struct ThanksgivingMainUICellView : ThanksgivingCardView {
     PLANNED_VIEW(ThanksgivingMainUICellView, "Prefabs/UI/*/ThanksgivingMainUICell")
-    Bound<Button, Image> self{this, ""};
-    BoundText cardNameText{this, "__CardNameText"};
-    Bound<Image> iconImage{this, "__IconImage"};
-    Bound<Node> stateGroup{this, "__StateGroup"};
-    Bound<Node> normalState{stateGroup, "__NormalState"};
-    BoundText quantityText{normalState, "__QuantityText"};
-    Bound<Node> finishState{stateGroup, "__FinishState"};
 };
 
 // The event's main window.
