@@ -1,6 +1,8 @@
 // The player's switches as a level sees them. They can't be changed yet.
 #pragma once
 
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
 #include "game/services/common_set_model.h"
 
 namespace services {
@@ -9,6 +11,8 @@ class SetModel : public Manager<SetModel> {
     COMPONENT(SetModel)
 public:
     void Init() { CommonSetModel::Instance().Init(); }
+    // Throwing food away takes three taps, not two.
+    bool TripleClick() const { return GetStorage<StorageCook>().TripleClick; }
 };
 
 }  // namespace services

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/core/debug_util.h"
+#include "game/ui/scale_effect.h"
 
 namespace CommonUtils {
 
@@ -18,23 +19,13 @@ constexpr float PanelGrowSeconds = 0.16f, PanelSwellSeconds = 0.08f;
 constexpr float MissingClipSeconds = 1;
 constexpr float JumpStepsASecond = 30;
 
-// Remembers the resting scale for as long as a press runs.
-class PressScale : public Component {
-    COMPONENT(PressScale)
-public:
-    void Press() {
-        if (press.IsRunning()) node->SetLocalScale(resting);
-        press.Kill();
-        resting = node->LocalScale();
-        press = Sequence(node)
-                    .Append(ScaleTo(node, resting * PressedScale, PressSeconds))
-                    .Append(ScaleTo(node, resting, PressSeconds));
-    }
-
-private:
-    Vec3 resting;
-    Tween press;
-};
+void PlayPress(Ref<Node> node) {
+    PlayScaleEffect(node, [node](Vec3 resting) -> Tween {
+        return Sequence(node)
+            .Append(ScaleTo(node, resting * PressedScale, PressSeconds))
+            .Append(ScaleTo(node, resting, PressSeconds));
+    });
+}
 
 void AddPressTargets(Ref<Node> node, List<Ref<Node>>& targets) {
     if (!node || !node->IsActive()) return;
@@ -56,8 +47,7 @@ Routine JumpInSteps(double from, double to, float duration, Function<void(double
 }  // namespace
 
 void DoScale(Ref<Node> node, bool taggedChildren) {
-    for (Ref<Node> target : taggedChildren ? FindDoScaleChildren(node) : List{node})
-        if (target) target->GetOrAdd<PressScale>()->Press();
+    for (Ref<Node> target : taggedChildren ? FindDoScaleChildren(node) : List{node}) PlayPress(target);
 }
 
 List<Ref<Node>> FindDoScaleChildren(Ref<Node> root) {

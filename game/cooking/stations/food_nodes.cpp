@@ -1,8 +1,8 @@
 #include "game/cooking/stations/food_nodes.h"
 
 #include "engine/base/strings.h"
-#include "engine/motion/tween.h"
 #include "game/core/scene/hierarchy.h"
+#include "game/ui/scale_effect.h"
 
 namespace cooking {
 namespace {
@@ -37,22 +37,11 @@ Ref<Node> ChooseLevelVariant(Ref<Node> station, int level) {
 
 bool IsStaticSprites(const Node& node) { return Contains(node.Name(), "StaticSprites"); }
 
-void HideDishParts(Ref<Node> scale) {
-    if (!scale) return;
-    for (Ref<Node> part : scale->Children()) {
-        bool isLayout = part->Name() == "layout";
-        part->SetActive(isLayout || IsStaticSprites(*part));
-        if (!isLayout) continue;
-        for (Ref<Node> laidOut : part->Children()) laidOut->SetActive(false);
-    }
-}
-
 void Squash(Ref<Node> food) {
-    if (!food) return;
-    CompleteTweens(food);
-    Vec3 resting = food->LocalScale();
-    food->SetLocalScale({resting.x * SquashedScale.x, resting.y * SquashedScale.y, resting.z});
-    ScaleTo(food, resting, SquashSeconds).Ease(Ease::BackOut, SquashSpring);
+    CommonUtils::PlayScaleEffect(food, [food](Vec3 resting) {
+        food->SetLocalScale(resting * SquashedScale);
+        return ScaleTo(food, resting, SquashSeconds).Ease(Ease::BackOut, SquashSpring);
+    });
 }
 
 }  // namespace cooking

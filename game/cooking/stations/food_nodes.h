@@ -17,8 +17,6 @@ Ref<Node> ChooseLevelVariant(Ref<Node> station, int level);
 
 // Decoration within a food's or a station's picture, which follows the level of some food or area.
 bool IsStaticSprites(const Node& node);
-// Hides all parts of a dish's "Scale" node but its decoration; of its "layout" only what lies in it.
-void HideDishParts(Ref<Node> scale);
 
 // Food that has just been put down: it is pressed flat and springs back.
 void Squash(Ref<Node> food);
