@@ -5,6 +5,7 @@
 // Nothing is sent yet.
 #pragma once
 
+#include "engine/messages/message.h"
 #include "game/framework/item_change_reason_args.h"
 #include "game/net/messages/game_events.h"
 
@@ -14,6 +15,7 @@ class BiUtil {
 public:
     using ItemChangeReasonArgs = framework::ItemChangeReasonArgs;
 
+    static void SendEvent(const Message&) {}
     static void SendGameEvent(GameEventType, TextView /*data1*/ = {}, TextView /*data2*/ = {}, TextView /*data3*/ = {},
                               TextView /*data4*/ = {}, TextView /*status*/ = {}, uint64_t /*duration*/ = 0,
                               bool /*isAuto*/ = false, bool /*sendOnce*/ = false) {}

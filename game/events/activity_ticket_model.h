@@ -1,4 +1,4 @@
-// The tickets of the spring-day and summer-day events. Neither is ever open yet, so there is no time to extend.
+// The tickets of the spring-day and summer-day events. Neither is ever open yet, so there are none to spend or extend.
 #pragma once
 
 #include "game/core/debug_util.h"
@@ -9,6 +9,8 @@ namespace events {
 
 class ActivityTicketModel : public Singleton<ActivityTicketModel> {
 public:
+    // False where there are too few.
+    bool CostTicket(int /*count*/, const ItemChangeReasonArgs&) { return false; }
     int64_t TicketUnlimitedLeftTime() const { return 0; }
     void SetTicketUnlimitedTime(int64_t timeMillSecond, const ItemChangeReasonArgs&) {
         DebugUtil::LogError("No event is open that could take {0} ms of unlimited tickets", timeMillSecond);

@@ -12,6 +12,11 @@
 
 namespace progress {
 
+bool CookingDataUtils::IsActivityRestaurant(int mapId) {
+    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
+    return map && map->ERestaurantType() != eRestaurantType::Normal;
+}
+
 int CookingDataUtils::GetFinishedLevelCount(int mapId) {
     const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
     if (!saved) return 0;

@@ -13,6 +13,8 @@ namespace progress {
 
 class CookingDataUtils {
 public:
+    // The restaurant belongs to a live event.
+    static bool IsActivityRestaurant(int mapId);
     // Sub-levels that are won.
     static int GetFinishedLevelCount(int mapId);
     // Moves on to the next box once the count of the present one is reached; it stays on the last.

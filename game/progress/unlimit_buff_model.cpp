@@ -13,6 +13,17 @@ int64_t UnlimitBuffModel::UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const 
     return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * 1000 - CommonUtils::GetTimeStamp(), 0);
 }
 
+bool UnlimitBuffModel::IsHaveUnlimitBuff(ResourceId normalResourceId) const {
+    using enum ResourceId;
+    constexpr std::pair<ResourceId, ResourceId> Variants[] = {{SupperCook, SupperCook_Unlimite},
+                                                              {DoubleProfit, DoubleProfit_Unlimite},
+                                                              {InstantCook, InstantCook_Unlimite},
+                                                              {AutoServe, AutoServe_Unlimite}};
+    for (auto [normal, unlimited] : Variants)
+        if (normal == normalResourceId) return UnlimitedBuffLeftTime(unlimited) > 0;
+    return false;
+}
+
 void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond,
                                             const ItemChangeReasonArgs& args) {
     int64_t left = UnlimitedBuffLeftTime(unlimitedBuff);

@@ -1,5 +1,4 @@
-// Boosts that are free for a while. Times are milliseconds of the device's clock. They are only granted yet: no level
-// asks for them.
+// Boosts that are free for a while. Times are milliseconds of the device's clock. Nothing shows them yet.
 #pragma once
 
 #include "game/core/resource_id.h"
@@ -11,6 +10,8 @@ namespace progress {
 class UnlimitBuffModel : public Singleton<UnlimitBuffModel> {
 public:
     int64_t UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const;
+    // Asked with the ordinary boost; false for one that is never unlimited.
+    bool IsHaveUnlimitBuff(ResourceId normalResourceId) const;
     // On top of what is left.
     void SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond, const ItemChangeReasonArgs& args);
 };

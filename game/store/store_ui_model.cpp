@@ -2,6 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/core/events/resource_events.h"
 #include "game/core/events/store_events.h"
 #include "game/core/utils/math_util.h"
 #include "game/save/storage_cook.h"
@@ -22,6 +23,15 @@ void StoreUIModel::AddBoost(int boostId, int count, const ItemChangeReasonArgs& 
     if (args.reason == ItemChangeReason::Iap) CountUp(cook.BoostsFromIAPData, boostId, count);
     analytics::BiUtil::SendItemChangeEvent(Item::Boost, count, BoostCount(boostId), args);
     if (disEvent) EventDispatcher::Instance().DispatchEvent(RefreshBoostStoreEvent());
+}
+
+bool StoreUIModel::UseBoost(int boostId, int useCount, const ItemChangeReasonArgs& args, bool disEvent) {
+    if (useCount < 1 || BoostCount(boostId) < useCount) return false;
+    CountUp(GetStorage<StorageCook>().BoostsData, boostId, -useCount);
+    if (disEvent) EventDispatcher::Instance().DispatchEvent(RefreshBoostStoreEvent());
+    EventDispatcher::Instance().DispatchEvent(UseItemEvent(boostId));
+    analytics::BiUtil::SendItemChangeEvent(Item::Boost, -useCount, BoostCount(boostId), args);
+    return true;
 }
 
 }  // namespace store

@@ -1,4 +1,4 @@
-// The hub of the store, which also keeps the player's boosts. It only grants and counts boosts yet, and sells nothing.
+// The hub of the store, which also keeps the player's boosts. It sells nothing yet.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -17,6 +17,8 @@ public:
     int BoostCount(int boostId) const;
     // Nothing happens for less than 1, or for a boost that the table doesn't have.
     void AddBoost(int boostId, int count, const ItemChangeReasonArgs& args, bool disEvent);
+    // False, and nothing is taken, for less than 1 or more than there are.
+    bool UseBoost(int boostId, int useCount, const ItemChangeReasonArgs& args, bool disEvent);
 
     // What the platform's store asks for a shop row, in the player's money; none while it has not told.
     Text GetProductPrice(int /*shopId*/) const { return {}; }

@@ -55,7 +55,9 @@ public:
 private:
     AdjustLevelMode SavedMode() const;
     void MoveTo(AdjustLevelMode mode);
-    void EndLevel();
+    void SetStreaks(int wins, int losses);
+    void EndLevel(int wins, int losses);
+    AdjustLevelMode RolledMode();
     const DifficultyConfig* DifficultyOf(const CopyConfig& levelConfig);
 
     bool isActivityRestaurant = false;

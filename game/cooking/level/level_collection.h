@@ -7,6 +7,7 @@
 #include "game/config/cooking/play_rows.h"
 #include "game/config/cooking/world_rows.h"
 #include "game/cooking/level/level_result.h"
+#include "game/framework/item_change_reason_args.h"
 
 namespace events {
 enum class EActivityType;
@@ -43,6 +44,8 @@ public:
     const BoostConfig* GetBoostConfig(BoostTypeEnum boost) const;
     int GetUpgradeLevel(int upgradeId) const;
     int GetRemoteMapId() const;
+    // For what is spent or bought in this level.
+    ItemChangeReasonArgs Reason(ItemChangeReason reason = ItemChangeReason::PlayLevel) const;
 
     bool IsExtraMode() const { return isExtraMode; }
     bool IsActivityRestaurant() const;

@@ -94,7 +94,8 @@ private:
         bool supperCook = false, doubleCoin = false, instant = false, autoServe = false;
     };
 
-    void PayForBoosts();
+    // Whether it was chosen; then it is paid for, unless it is free.
+    bool TakeBoost(BoostTypeEnum boost);
     int ProfitFactor() const { return UseDoubleCoinBoost() ? 2 : 1; }
     bool IsSummerDayLevel() const;
     void GradeSummerDay();
