@@ -9,6 +9,8 @@ namespace events {
 
 class HalloweenCandyModel : public Singleton<HalloweenCandyModel>, public ActivityModelInterface {
 public:
+    static constexpr const char* AvatarName = "pumpkinman";  // the customer in costume
+
     EActivityType ActivityType = EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY;
     Text ActivityId;  // none until the server has told of an event
 

@@ -22,6 +22,8 @@ const SpriteColumns AllSpriteColumns[] = {
     {"HeadIconAtlas", "GlobalAndDecoration/playerhead", "", {"Icon"}},
     {"LoadingAtlas", "GlobalAndDecoration/loadingtransitionconfig", "", {"outFrame", "innerFrame"}},
     {"LoadingAtlas", "Cooking/WorldConfig/world", "world1", {"LoadingPic"}},
+    {"Map1Atlas", "Cooking/Map1Config/upgrade", "", {"Image"}},
+    {"Map2Atlas", "Cooking/Map2Config/upgrade", "", {"Image"}},
     {"MapUIAtlas", "Cooking/WorldConfig/world", "world1", {"MapIcon", "MapIconLock"}},
     {"UIIconAllAtlas", "Cooking/WorldConfig/world", "worlds", {"LevelTopCoinImage"}},
     {"UIRestaurantListAtlas", "GlobalAndDecoration/cooking_room", "", {"BgPic", "IconPic"}},
