@@ -9,6 +9,7 @@
 #include "engine/base/files.h"
 #include "engine/base/http_transport.h"
 #include "engine/base/log.h"
+#include "engine/base/memory_files.h"
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/draw/screen.h"
@@ -76,7 +77,7 @@ struct Driver::Machine {
 
 Driver::Machine::Machine(const DriverSetup& setup)
     : window(WindowFor(setup)),
-      files(MachineFiles(PlacesOnMachine(setup))),
+      files(setup.keepsFiles ? MachineFiles(PlacesOnMachine(setup)) : std::make_unique<MemoryFiles>()),
       device(*files, {.productName = setup.name,
                       .packageId = setup.packageId,
                       .versionName = setup.versionName,

@@ -18,7 +18,8 @@ struct DriverSetup {
     int width = 1334, height = 750;
     // No window, no sound, no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
     bool headless = false;
-    Text home;  // another folder for the player's files
+    Text home;               // another folder for the player's files
+    bool keepsFiles = true;  // off: the player's files begin empty, and end with the run
     bool isDevelopment = false;
 };
 

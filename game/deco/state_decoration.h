@@ -1,4 +1,4 @@
-// The state of the home town and the home screen. It shows nothing yet.
+// The state of the home town and the home screen. In place of both it shows only the list of levels yet.
 #pragma once
 
 #include "game/framework/fsm_state.h"
@@ -8,6 +8,9 @@ namespace deco {
 class StateDecoration : public IFsmState {
 public:
     FsmStateType Type() const override { return FsmStateType::Decoration; }
+    Task<bool> PreEnterAsync(AnyFsmParam) override;
+    void EnterFinish() override { PlayBgMusic(); }
+    void Exit() override;
 
     static void PlayBgMusic();
 };

@@ -1,4 +1,4 @@
-// The window that offers lives when they have run out. It doesn't open yet.
+// The window that offers lives when they have run out. It is only a plain question yet: a refill for gems.
 #pragma once
 
 #include "game/rooms.h"
@@ -7,7 +7,8 @@ namespace home {
 
 class EnergyNoticeController {
 public:
-    static void Open() {}
+    // Nothing while the lives are full.
+    static void Open();
 };
 
 }  // namespace home

@@ -5,9 +5,11 @@
 #include "engine/base/log.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/screenshot.h"
+#include "game/config/cooking/level_ids.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/framework/my_main.h"
 #include "game/launch/gallery.h"
+#include "game/launch/launch_plan.h"
 #include "game/launch/options.h"
 
 namespace launch {
@@ -15,7 +17,13 @@ namespace launch {
 namespace {
 
 // How long something runs that nobody watches, unless the options say it.
-constexpr float UnwatchedSeconds = 1;
+constexpr float UnwatchedSeconds = 1, UnwatchedLevelSeconds = 30;
+constexpr float SecondsBetweenShots = 3;
+
+void Shoot(const Text& path) {
+    SaveScreenshot(path);
+    std::puts(path.Chars());
+}
 
 void ShootPages(Driver& driver, Gallery& gallery, const Options& options) {
     gallery.HideArrows();
@@ -24,10 +32,36 @@ void ShootPages(Driver& driver, Gallery& gallery, const Options& options) {
         if (number > 0) gallery.Show(number);
         ++number;
         if (!driver.Run(options.seconds.value_or(UnwatchedSeconds))) return;
-        Text path = options.shots + "/" + page + ".png";
-        SaveScreenshot(path);
-        std::puts(path.Chars());
+        Shoot(options.shots + "/" + page + ".png");
     }
+}
+
+void ShowGallery(Driver& driver, const Options& options) {
+    Ref<Gallery> gallery = Gallery::Open(options.page);
+    if (!options.shots.IsNone()) return ShootPages(driver, *gallery, options);
+    driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));
+}
+
+void ShootGame(Driver& driver, float seconds, const Text& folder) {
+    for (int number = 1; seconds > 0; ++number, seconds -= SecondsBetweenShots) {
+        if (!driver.Run(std::min(seconds, SecondsBetweenShots))) return;
+        Shoot(Format("{0}/{1:D3}.png", folder, number));
+    }
+}
+
+void RunGame(Driver& driver, const Options& options) {
+    if (options.level) {
+        LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
+        LaunchPlan::Instance().Seed = options.seed;
+    }
+    MyMain::Launch();
+    if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
+        throw Error(Format("There is no level {0}", *options.level));
+
+    float unwatched = options.level ? UnwatchedLevelSeconds : UnwatchedSeconds;
+    float seconds = options.seconds.value_or(options.headless ? unwatched : INFINITY);
+    if (!options.shots.IsNone()) return ShootGame(driver, seconds, options.shots);
+    driver.Run(seconds);
 }
 
 void PrintStub(const Text& path) {
@@ -44,12 +78,12 @@ void Play(const Options& options) {
                    .width = options.width,
                    .height = options.height,
                    .headless = options.headless,
+                   .keepsFiles = !options.level,
                    .isDevelopment = isDevelopment});
-    if (!options.gallery) MyMain::Launch();
-    // The game has no screen of its own yet, so the gallery is shown over it too.
-    Ref<Gallery> gallery = Gallery::Open(options.page);
-    if (!options.shots.IsNone()) return ShootPages(driver, *gallery, options);
-    driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));
+    if (options.gallery)
+        ShowGallery(driver, options);
+    else
+        RunGame(driver, options);
 }
 
 }  // namespace

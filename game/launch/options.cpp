@@ -1,6 +1,8 @@
 #include "game/launch/options.h"
 
+#include <algorithm>
 #include <charconv>
+#include <climits>
 
 namespace launch {
 
@@ -12,10 +14,12 @@ const char* const Usage =
     "       ./play stub PATH       print a bare template with the children that the views of this path bind\n"
     "    gallery        show the kit and its widgets in place of the game\n"
     "    PAGE           only the pages whose names contain this\n"
-    "    --headless     run without a window, as fast as it goes; one second of the game, unless --seconds says more\n"
+    "    --level ID     start this level at once, as in 1011; your own save is left alone\n"
+    "    --seed S       of that level's draws: the same seed and the same taps give the same score\n"
+    "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
-    "    --shots DIR    write screenshots into a folder: of the gallery one a page, each after --seconds\n";
+    "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page\n";
 
 static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
@@ -26,6 +30,23 @@ static bool ReadSize(TextView word, int& width, int& height) {
     size_t cross = word.find('x');
     return cross != TextView::npos && ReadNumber(word.substr(0, cross), 16, 8192, width) &&
            ReadNumber(word.substr(cross + 1), 16, 8192, height);
+}
+
+constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level", "--seed"};
+
+static Text ReadValue(TextView option, TextView value, Options& options) {
+    if (option == "--size" && !ReadSize(value, options.width, options.height))
+        return "--size takes width and height in pixels (16 to 8192), as in --size 1334x750";
+    if (option == "--seconds" && !ReadNumber(value, 0.0f, 1e6f, options.seconds.emplace()))
+        return "--seconds takes a number, as in --seconds 2.5";
+    if (option == "--level" && !ReadNumber(value, 1, INT_MAX, options.level.emplace()))
+        return "--level takes the id of a level, as in --level 1011";
+    if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
+        return "--seed takes a whole number, as in --seed 7";
+    if (option != "--shots") return {};
+    if (value.empty() || value.starts_with("--")) return "--shots takes the folder to write to";
+    options.shots = value;
+    return {};
 }
 
 Text ReadOptions(const std::vector<TextView>& words, Options& options) {
@@ -42,19 +63,9 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.headless = true;
         } else if (word == "--help" || word == "-h") {
             options.help = true;
-        } else if (word == "--size" || word == "--seconds" || word == "--shots") {
-            bool last = i + 1 == words.size();
-            TextView value = last ? TextView() : words[++i];
-            if (word == "--size" && !ReadSize(value, options.width, options.height)) {
-                return "--size takes width and height in pixels (16 to 8192), as in --size 1334x750";
-            }
-            if (word == "--seconds" && !ReadNumber(value, 0.0f, 1e6f, options.seconds.emplace())) {
-                return "--seconds takes a number, as in --seconds 2.5";
-            }
-            if (word == "--shots") {
-                if (value.empty() || value.starts_with("--")) return "--shots takes the folder to write to";
-                options.shots = value;
-            }
+        } else if (std::ranges::count(OptionsWithValue, word) > 0) {
+            Text problem = ReadValue(word, i + 1 == words.size() ? TextView() : words[++i], options);
+            if (!problem.IsNone()) return problem;
         } else if (word.starts_with("-")) {
             return "There is no option " + Text(word);
         } else {
@@ -62,6 +73,7 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
                    "\" says nothing here: gallery comes first, its page next, and options have dashes";
         }
     }
+    if (options.seed && !options.level) return "--seed goes with --level";
     return {};
 }
 

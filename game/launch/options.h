@@ -6,10 +6,12 @@
 namespace launch {
 
 struct Options {
-    bool gallery = false;   // show the kit and its widgets in place of the game
-    engine::Text page;      // only those of its pages whose names contain this
-    engine::Text stub;      // print a bare template for the views of this path, and end
-    bool headless = false;  // without a window
+    bool gallery = false;          // show the kit and its widgets in place of the game
+    engine::Text page;             // only those of its pages whose names contain this
+    engine::Text stub;             // print a bare template for the views of this path, and end
+    bool headless = false;         // without a window
+    std::optional<int> level;      // start this one at once, on a save of its own
+    std::optional<uint64_t> seed;  // of that level's draws
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long

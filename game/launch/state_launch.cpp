@@ -17,6 +17,7 @@
 #include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/framework/red_point_center.h"
+#include "game/launch/launch_plan.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -60,6 +61,11 @@ Task<bool> StateLaunch::PreEnterAsync(AnyFsmParam) {
     VelmoraNativeBridge::InitSound("Export/Audios/Sound");
     MyMain::myGame().InitManagers();
     co_return true;
+}
+
+// In a frame, so that the application's subsystems have started.
+void StateLaunch::Update(float) {
+    if (isReady && !LaunchPlan::Instance().StopsBeforeLogin) MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
 }
 
 }  // namespace launch

@@ -10,6 +10,7 @@
 #include "game/core/utils/math_util.h"
 #include "game/core/utils/time_conversions.h"
 #include "game/core/utils/utils.h"
+#include "game/framework/user_data_moudule.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 
@@ -44,6 +45,14 @@ bool EnergyModel::CostEnergy(int costNum, const ItemChangeReasonArgs& args) {
     SetEnergy(EnergyNumber() - costNum);
     analytics::BiUtil::SendItemChangeEvent(Item::Energy, -costNum, EnergyNumber(), args);
     return true;
+}
+
+bool EnergyModel::BuyEnergyWithDiamond() {
+    int price = GameConfigManager::Instance().GlobalConfig.EnergyGemPrice;
+    if (IsEnergyFull() || !UserDataMoudule::CostRes(ResourceId::Gem, price, {ItemChangeReason::BuyEnergy}))
+        return false;
+    EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::Gem, ResHostUI::MainUI));
+    return AddEnergy(MaxEnergy() - EnergyNumber(), {ItemChangeReason::BuyEnergy});
 }
 
 void EnergyModel::OnGameResReady() {

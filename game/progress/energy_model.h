@@ -1,5 +1,5 @@
-// The player's lives. Times are milliseconds of the device's clock. They are spent, granted and refill with
-// time; gems buy none yet.
+// The player's lives, which levels cost and time refills. Times are milliseconds of the device's clock. No pass raises
+// their maximum yet.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -19,6 +19,8 @@ public:
     bool AddEnergy(int addNum, const ItemChangeReasonArgs& args);
     // False for less than 1 or more than there are. While lives are unlimited it takes none.
     bool CostEnergy(int costNum, const ItemChangeReasonArgs& args);
+    // Fills them up. False when they are full, or the gems don't suffice.
+    bool BuyEnergyWithDiamond();
     // From now on lives refill, also for the time in which the game did not run.
     void OnGameResReady();
 

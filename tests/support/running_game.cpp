@@ -1,5 +1,7 @@
 #include "tests/support/running_game.h"
 
+#include "game/launch/launch_plan.h"
+
 namespace framework {
 
 RunningGame::RunningGame(const Function<void(TestGame&)>& prepare, Vec2 screen) : TestGame(screen) {
@@ -13,6 +15,7 @@ void RunningGame::Restart() {
 }
 
 void RunningGame::Launch() {
+    launch::LaunchPlan::Instance().StopsBeforeLogin = true;
     MyMain::Launch();
     Tick();
 }

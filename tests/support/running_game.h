@@ -1,4 +1,5 @@
-// The whole real application in a TestGame, started and past its first frame, and so again after every Restart:
+// The whole real application in a TestGame, started and past its first frame, and so again after every Restart. It
+// stops before the login, so the player has nothing and no window is open; a change to Login goes on from there:
 //
 //     RunningGame game;
 //     MyMain::myGame().Fsm.ChangeState(FsmStateType::Dress);

@@ -1,0 +1,20 @@
+// Where the game goes when it has started: home, unless a developer or a test says otherwise before.
+#pragma once
+
+#include <optional>
+
+#include "game/cooking/level/tiny_game_fsm_param.h"
+#include "game/core/singletons.h"
+
+namespace launch {
+
+class LaunchPlan : public Singleton<LaunchPlan> {
+public:
+    bool StopsBeforeLogin = false;
+
+    // The next login starts this level, and books all levels before it as won.
+    std::optional<cooking::TinyGameFsmParam> Level;
+    std::optional<uint64_t> Seed;  // of that level's draws
+};
+
+}  // namespace launch
