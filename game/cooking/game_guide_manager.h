@@ -35,7 +35,10 @@ enum class GameGuideEventTypeEnum {
 
 class GameGuideManager : public Object {
 public:
+    bool IsRunning = false;
+
     void Update() {}
+    void OnGuideEnded() { IsRunning = false; }
     // Where no tutorial answers it, the event's end action runs, and a failure ends the level unless that is paused.
     void OnGameEvent(const GuideGameEvent& event);
 

@@ -8,6 +8,8 @@ namespace cooking {
 
 class WorldGuideManagerQV3 : public Object {
 public:
+    bool IsRunning = false;
+
     void Update() {}
 };
 

@@ -10,6 +10,8 @@ class DebugModel : public Manager<DebugModel> {
 public:
     bool FBVersion = false;  // the build for the social network, which downloads no updates
 
+    // Whether the buttons show that lead to it.
+    bool CanShowDebugUI() const { return false; }
     bool IsFBVersion() const { return FBVersion; }
 };
 

@@ -13,6 +13,8 @@ public:
     const StorageExtraModeLevelData* GetLevelData(int levelId) const {
         return GetStorage<StorageCook>().ExtraMode.LevelDataDic.Find(levelId);
     }
+    // Draws what the map's next challenge is.
+    void ResetLevelContent(int /*mapId*/) {}
 
     bool IsExtraModeRunning = false;
 };

@@ -12,7 +12,10 @@ public:
     // What analytics are told of a purchase.
     struct IAPBIPara {
         MonetizationIAPEventPlacement placement = MonetizationIAPEventPlacement::PlacementUnknown;
+        Text data1{};
     };
+
+    bool IsPaying = false;  // a purchase is under way
 
     int BoostCount(int boostId) const;
     // Nothing happens for less than 1, or for a boost that the table doesn't have.
