@@ -2,8 +2,9 @@
 
 #include "engine/base/numbers.h"
 #include "game/config/events/halloween_candy_activity_config_manager.h"
-#include "game/cooking/avatar_config.h"
-#include "game/cooking/customer.h"
+#include "game/cooking/customers/avatar_config.h"
+#include "game/cooking/customers/customer.h"
+#include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/events/halloween_candy_model.h"
@@ -42,8 +43,8 @@ bool ActivityUtils::Prepare(const Text& event, bool isOpen, const ActivityConfig
 }
 
 void ActivityUtils::Collect(const Text& event, const ActivityConfigInterface& config, cooking::LevelResult& lr,
-                            const cooking::Customer& customer) {
-    if (!customer.IsProvideAll || !cooking::AvatarConfig::IsCollectionAvatarName(event, customer.AvatarName)) return;
+                            const Text& avatarName, bool isServedInFull) {
+    if (!isServedInFull || !cooking::AvatarConfig::IsCollectionAvatarName(event, avatarName)) return;
     auto chances = config.GetActivityLevelProbabilityConfig(lr.LevelId);
     if (!chances || chances->Expectation.size() < 2) return;
     lr.CurrentActivityCount[event] += SharedRandom().IntUpTo(chances->Expectation[0], chances->Expectation[1]);
@@ -64,7 +65,8 @@ void ActivityUtils::OnInitAvatarAndOrder(const Text& avatarName) {
 }
 
 void ActivityUtils::OnOrderFinished(cooking::LevelResult& lr, const cooking::Customer& customer) {
-    OnOrderFinished(HalloweenCandyModel::Instance(), HalloweenCandyActivityConfigManager::Instance(), lr, customer);
+    OnOrderFinished(HalloweenCandyModel::Instance(), HalloweenCandyActivityConfigManager::Instance(), lr,
+                    customer.Avatar->AvatarName, customer.OrderController->IsProvideAll(false));
 }
 
 void ActivityUtils::SaveResult(const cooking::LevelCollection& lc) {

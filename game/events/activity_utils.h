@@ -46,8 +46,8 @@ public:
     }
     template <class Model>
     static void OnOrderFinished(const Model& model, const ActivityConfigInterface& config, cooking::LevelResult& lr,
-                                const cooking::Customer& customer) {
-        Collect(NameOf(model.ActivityType), config, lr, customer);
+                                const Text& avatarName, bool isServedInFull) {
+        Collect(NameOf(model.ActivityType), config, lr, avatarName, isServedInFull);
     }
     template <class Model>
     static void SaveResult(Model& model, const cooking::LevelCollection& lc, const ItemChangeReasonArgs& bi) {
@@ -66,7 +66,7 @@ private:
     static bool Prepare(const Text& event, bool isOpen, const ActivityConfigInterface& config,
                         cooking::LevelCollection& lc);
     static void Collect(const Text& event, const ActivityConfigInterface& config, cooking::LevelResult& lr,
-                        const cooking::Customer& customer);
+                        const Text& avatarName, bool isServedInFull);
     static void HandOver(const Text& event, ActivityModelInterface& model, const cooking::LevelCollection& lc,
                          const ItemChangeReasonArgs& bi);
 };

@@ -12,6 +12,7 @@
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/npc_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/cooking/customers/avatar_config.h"
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/texts/locale_config_manager.h"
 #include "game/core/texts/localization_manager.h"
@@ -43,6 +44,7 @@ static Task<> LoadConfigs() {
     ConflictDialogManager::Instance().InitConfigs();
     AdjustLevelConfigManager::Instance().InitConfigs();
     NPCConfigManager::Instance().InitConfigs();
+    cooking::AvatarConfig::Init();
     co_await MapConfigManager::Instance().InitConfigs();
     LocaleConfigManager::Instance().InitConfigs();
 }

@@ -1,6 +1,8 @@
 // The challenges of finished restaurants. It knows whether one is played, but generates and unlocks none yet.
 #pragma once
 
+#include "game/config/cooking/map_config_set.h"
+#include "game/core/debug_util.h"
 #include "game/core/singletons.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -15,6 +17,16 @@ public:
     }
     // Draws what the map's next challenge is.
     void ResetLevelContent(int /*mapId*/) {}
+
+    // What a challenge adds to its customers' patience and to the gaps between them, and a roll for each whether it
+    // does.
+    void CalculateCustomerData(const MapConfigSet&, int /*levelId*/) {}
+    bool IsCustomerPatienceChange() const { return false; }
+    bool IsCustomerIntervalChange() const { return false; }
+    int CustomerPatience = 0;
+    float CustomerInterval = 0;
+
+    static void Log(TextView message) { DebugUtil::Log("扩展模式： {0}", message); }
 
     bool IsExtraModeRunning = false;
 };

@@ -4,8 +4,7 @@
 
 #include <set>
 
-#include "game/cooking/avatar_config.h"
-#include "game/cooking/customer.h"
+#include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/level/level_collection.h"
 #include "tests/support/test_game.h"
 
@@ -36,11 +35,8 @@ struct LevelHooks : testing::Test {
     List<int> Costumed() { return level.ShapeShiftingCustomers.at(BellEvent::Name).Keys(); }
     // Answers what that brought.
     int Serve(const Text& avatar, bool inFull = true) {
-        cooking::Customer customer;
-        customer.AvatarName = avatar;
-        customer.IsProvideAll = inFull;
         int before = level.LevelResult.CurrentActivityCount.Get(BellEvent::Name);
-        ActivityUtils::OnOrderFinished(bells, bells, level.LevelResult, customer);
+        ActivityUtils::OnOrderFinished(bells, bells, level.LevelResult, avatar, inFull);
         return level.LevelResult.CurrentActivityCount.Get(BellEvent::Name) - before;
     }
 

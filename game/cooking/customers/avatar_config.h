@@ -9,7 +9,6 @@
 
 namespace cooking {
 
-class Customer;
 class LevelCollection;
 
 struct AvatarJsonData {
@@ -39,9 +38,9 @@ public:
     static void InitActivity(TextView activityType, const Text& avatarName);
     static bool IsCollectionAvatarName(TextView activityType, const Text& name);
 
-    // Who this customer is: first in a level one of the player's chosen ones, an event's character where the level has
-    // planned one, else the next of a shuffled pool who is not on the black list, if there is any.
-    static Text RandomGetName(const List<Text>& blackList, LevelCollection& levelCollection, const Customer& customer);
+    // Who the customer of this index is: first in a level one of the player's chosen ones, an event's character where
+    // the level has planned one, else the next of a shuffled pool who is not on the black list, if there is any.
+    static Text RandomGetName(const List<Text>& blackList, LevelCollection& levelCollection, int customerIndex);
     // For a new level.
     static void ResetRandomNames();
 

@@ -27,6 +27,9 @@ enum class CustomerStateEnum {
 
 enum class CustomerSoundEnum { Order, Angry };
 
+// The level is lost when a customer runs out of patience.
+bool NobodyMayLeave(const CopyConfig& level);
+
 class Customer : public Object {
 public:
     Customer(int index, LevelCollection& collection, const TimelineCustomerInfo& timelineInfo);
@@ -55,14 +58,15 @@ public:
     // Coming and going.
 
     void Tick(float dt);
-    // Takes a free seat, gets a figure, and fills the seat's bubble.
-    void InitAvatarAndOrder();
+    // Takes a seat, gets a figure, and fills the seat's bubble. False when the desk has no seat to give.
+    bool InitAvatarAndOrder();
     // Seated at once, with its order shown.
     void SwitchToForce();
     // A dish has landed in the slot that was reserved for it.
     void ProvideFood(int foodId, int foodIndex);
     // Out of sight at once, with all that it shows or was about to say.
     void Hide();
+    // Forgets its bubble and its figure.
     void ClearChildren();
 
     // Patience.
@@ -71,7 +75,7 @@ public:
     PatienceStageEnum GetCurrentPatienceStage() const;
     // Seconds lost in a second.
     float GetCurrentPatienceDecSpeed() const;
-    const char* GetEmotionNameByPatienceStage(PatienceStageEnum stage, bool isWalkOut) const;
+    TextView GetEmotionNameByPatienceStage(PatienceStageEnum stage, bool isWalkOut) const;
     void RefreshPatience();
     void PausePatience() { PausePatienceNow = true; }
     void ResumePatience() { PausePatienceNow = false; }
@@ -110,7 +114,9 @@ private:
     void Wait(float dt);
     void GiveUp();
     void FinishOrder();
+    void EndFarewell();
     void WalkOut();
+    bool LeavesAfterWin() const;
     bool IsOrderComplete() const;
     void ShowComboEffect(int comboCount);
 

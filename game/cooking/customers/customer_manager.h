@@ -81,6 +81,7 @@ private:
     void TickPresent(float dt);
     Ref<Customer> LeastPatientBelow(float ratio) const;
     void AutomaticGetSmallFood() const;
+    void ServeBigFood();
 
     Ref<LevelCollection> level;
     List<std::unique_ptr<Customer>> built;
