@@ -14,8 +14,6 @@
 
 namespace cooking {
 
-using Actions = AvatarActionConst;
-
 constexpr float AtTheSeatWithin = 5;
 constexpr float AvatarEffectSeconds = 1;
 
@@ -23,18 +21,19 @@ constexpr float AvatarEffectSeconds = 1;
 constexpr TextView EagerPose = "stand_eager", BoredPose = "stand_bored";
 
 static bool IsWalk(TextView action) {
-    return action == Actions::C_Walk || action == Actions::C_HappyWalk || action == Actions::C_AngryWalk;
+    return action == AvatarActionConst::C_Walk || action == AvatarActionConst::C_HappyWalk ||
+           action == AvatarActionConst::C_AngryWalk;
 }
 
 static TextView StandingAction(TextView emotion) {
-    if (emotion == EmotionConst::C_Angry) return Actions::C_Angry;
-    if (emotion == EmotionConst::C_Upset) return Actions::C_Upset;
-    return emotion == EmotionConst::C_Happy ? Actions::C_Happy : Actions::C_Stand;
+    if (emotion == EmotionConst::C_Angry) return AvatarActionConst::C_Angry;
+    if (emotion == EmotionConst::C_Upset) return AvatarActionConst::C_Upset;
+    return emotion == EmotionConst::C_Happy ? AvatarActionConst::C_Happy : AvatarActionConst::C_Stand;
 }
 
 static TextView WalkingAction(TextView emotion) {
-    if (emotion == EmotionConst::C_Angry) return Actions::C_AngryWalk;
-    return emotion == EmotionConst::C_Happy ? Actions::C_HappyWalk : Actions::C_Walk;
+    if (emotion == EmotionConst::C_Angry) return AvatarActionConst::C_AngryWalk;
+    return emotion == EmotionConst::C_Happy ? AvatarActionConst::C_HappyWalk : AvatarActionConst::C_Walk;
 }
 
 Avatar::Avatar(Ref<Node> seatNode, Ref<Node> leftEntranceNode, Ref<Node> rightEntranceNode, const Text& avatarName,
@@ -65,13 +64,13 @@ Ref<Node> Avatar::PreloadAvatarClone(const Text& avatarName, Ref<Node> root) {
 // Actions
 
 void Avatar::PlayAction(TextView actionName, Callback endCallback, float duration) {
-    if (actionName.empty()) actionName = Actions::C_Stand;
+    if (actionName.empty()) actionName = AvatarActionConst::C_Stand;
     if (CurrentActionName == actionName) return;
     const ActionConfig* row = GetAnimationConfig(actionName);
     if (row) CurrentActionName = actionName;
     if (IsWalk(actionName)) return Walk(actionName, row, std::move(endCallback));
 
-    if (row) standingPose = Actions::C_Stand;
+    if (row) standingPose = AvatarActionConst::C_Stand;
     if (row && character->PlayAni(row->Animation, row->Loop || duration > 0))
         character->CallWhenOver(std::move(endCallback), duration);
     else
@@ -89,13 +88,13 @@ void Avatar::Walk(TextView actionName, const ActionConfig* row, Callback arrived
     }
     character->Play(row->Animation, row->Loop);
     IsWalking = true;
-    bool appears = arrived && actionName == Actions::C_Walk && HasClipFor(Actions::C_Appear);
+    bool appears = arrived && actionName == AvatarActionConst::C_Walk && HasClipFor(AvatarActionConst::C_Appear);
     auto onArrival = [self = Ref(this), arrived, appears] {
         if (!self) return;
         self->IsWalking = false;
         arrived();
         if (!appears || !self || self->isHidden) return;
-        self->PlayAction(Actions::C_Appear, [self] { self->PlayAction(Actions::C_Stand); });
+        self->PlayAction(AvatarActionConst::C_Appear, [self] { self->PlayAction(AvatarActionConst::C_Stand); });
     };
     character->WalkTo(goal.x, speed, onArrival, leaves ? Ease::QuadIn : Ease::QuadOut);
 }
@@ -107,21 +106,21 @@ bool Avatar::HasClipFor(TextView actionName) const {
 
 void Avatar::StandWithEmotion(TextView emotion, bool foodFinish, Callback cb) {
     bool isHappy = emotion == EmotionConst::C_Happy;
-    if (!playAppear && HasClipFor(Actions::C_Appear))
+    if (!playAppear && HasClipFor(AvatarActionConst::C_Appear))
         Appear(std::move(cb));
     else
         PlayAction(StandingAction(emotion), std::move(cb), isHappy ? GameCommonConst::C_CustomerHappyDuration : 0);
-    if (foodFinish && isHappy && !isHidden) TryDisappear(Actions::C_HappyDisappear, {});
+    if (foodFinish && isHappy && !isHidden) TryDisappear(AvatarActionConst::C_HappyDisappear, {});
 }
 
 void Avatar::Appear(Callback cb) {
     playAppear = true;
     playDisAppear = false;
     PlayAppearFx();
-    if (CurrentActionName == Actions::C_Appear)
+    if (CurrentActionName == AvatarActionConst::C_Appear)
         cb();
     else
-        PlayAction(Actions::C_Appear, std::move(cb));
+        PlayAction(AvatarActionConst::C_Appear, std::move(cb));
 }
 
 // The row of a disappearance names another action, which is the one that is played.
@@ -141,19 +140,21 @@ bool Avatar::TryDisappear(TextView actionName, Callback cb) {
 void Avatar::WalkInWithEmotion(TextView emotion, Callback cb) { PlayAction(WalkingAction(emotion), std::move(cb)); }
 
 void Avatar::WalkOutWithEmotion(TextView emotion, Callback cb) {
-    if (TryDisappear(emotion == EmotionConst::C_Angry ? Actions::C_AngryDisppear : Actions::C_HappyDisappear, cb))
+    if (TryDisappear(
+            emotion == EmotionConst::C_Angry ? AvatarActionConst::C_AngryDisppear : AvatarActionConst::C_HappyDisappear,
+            cb))
         return;
     CurrentActionName = {};  // it may have had no other action since it walked in
     PlayAction(WalkingAction(emotion), std::move(cb));
 }
 
 void Avatar::RunStandAction() {
-    if (!HasClipFor(Actions::C_Appear)) PlayAction(Actions::C_Stand);
+    if (!HasClipFor(AvatarActionConst::C_Appear)) PlayAction(AvatarActionConst::C_Stand);
 }
 
 void Avatar::ShowPatience(float ratio) {
-    TextView pose = ratio > EagerAbove ? EagerPose : ratio > BoredFrom ? Actions::C_Stand : BoredPose;
-    if (pose == standingPose || CurrentActionName != Actions::C_Stand) return;
+    TextView pose = ratio > EagerAbove ? EagerPose : ratio > BoredFrom ? AvatarActionConst::C_Stand : BoredPose;
+    if (pose == standingPose || CurrentActionName != AvatarActionConst::C_Stand) return;
     standingPose = pose;
     if (const ActionConfig* row = GetAnimationConfig(pose)) character->PlayAni(row->Animation, row->Loop);
 }

@@ -18,26 +18,25 @@
 
 namespace cooking {
 
-using enum CustomerStateEnum;
-
 void Customer::Tick(float dt) {
     if (PausePatienceNow) return;
-    if (LeavesAfterWin()) State = E_ReadyWalkOut;
+    if (LeavesAfterWin()) State = CustomerStateEnum::E_ReadyWalkOut;
 
-    if (State == E_Enter && level.DeskCtr->GetEmptySeatCount() > 0) State = E_ReadyWalkIn;
-    if (State == E_ReadyWalkIn)
+    if (State == CustomerStateEnum::E_Enter && level.DeskCtr->GetEmptySeatCount() > 0)
+        State = CustomerStateEnum::E_ReadyWalkIn;
+    if (State == CustomerStateEnum::E_ReadyWalkIn)
         WalkIn();
-    else if (State == E_ReadyWalkOut)
+    else if (State == CustomerStateEnum::E_ReadyWalkOut)
         WalkOut();
-    else if (State == E_WaitFinishing && OrderController->IsShow())
+    else if (State == CustomerStateEnum::E_WaitFinishing && OrderController->IsShow())
         Wait(dt);
-    else if (State == E_WaitFinishing && !IsOrderComplete())
+    else if (State == CustomerStateEnum::E_WaitFinishing && !IsOrderComplete())
         ShowOrder();
 }
 
 // Bubbles hide themselves in a level that is won, so an open order counts as well as a shown one.
 bool Customer::LeavesAfterWin() const {
-    if (State != E_WaitFinishing || !level.LevelResult.IsLevelSuccess()) return false;
+    if (State != CustomerStateEnum::E_WaitFinishing || !level.LevelResult.IsLevelSuccess()) return false;
     return OrderController->IsShow() || !IsOrderComplete();
 }
 
@@ -93,19 +92,19 @@ bool Customer::InitAvatarAndOrder() {
 }
 
 void Customer::WalkIn() {
-    State = InitAvatarAndOrder() ? E_WalkIning : E_Enter;
-    if (State != E_WalkIning) return;
+    State = InitAvatarAndOrder() ? CustomerStateEnum::E_WalkIning : CustomerStateEnum::E_Enter;
+    if (State != CustomerStateEnum::E_WalkIning) return;
     Avatar->TryFlipX();
     Avatar->WalkInWithEmotion(EmotionConst::C_Normal, [self = Ref(this)] {
         self->StartStand();
-        self->State = E_WaitFinishing;
+        self->State = CustomerStateEnum::E_WaitFinishing;
         self->Avatar->TryRevertFlipX();
     });
 }
 
 void Customer::SwitchToForce() {
     if (!InitAvatarAndOrder()) return;
-    State = E_WaitFinishing;
+    State = CustomerStateEnum::E_WaitFinishing;
     Avatar->ForceSetStandPosition();
     ShowOrder();
 }
@@ -126,7 +125,7 @@ void Customer::Wait(float dt) {
 }
 
 void Customer::GiveUp() {
-    State = E_ReadyWalkOut;
+    State = CustomerStateEnum::E_ReadyWalkOut;
     auto abandonOrder = [self = Ref(this)] {
         if (!self) return;
         if (self->OrderController->Customer == self) self->OrderController->Hide();
@@ -141,7 +140,7 @@ void Customer::GiveUp() {
 }
 
 void Customer::ProvideFood(int foodId, int foodIndex) {
-    if (State != E_WaitFinishing) return;
+    if (State != CustomerStateEnum::E_WaitFinishing) return;
     GameEventDispatcher& bus = GameEventDispatcher::Instance();
     bus.Dispatch(RobotEventConst::C_ProvideFood, foodId, this);
     OrderController->ProvideFood(foodId, foodIndex);
@@ -171,8 +170,8 @@ void Customer::FinishOrder() {
 
 void Customer::EndFarewell() {
     CanNotRefreshEmotion = false;
-    if (State != E_WaitFinishing) return;  // a win has sent it off already
-    State = E_ReadyWalkOut;
+    if (State != CustomerStateEnum::E_WaitFinishing) return;  // a win has sent it off already
+    State = CustomerStateEnum::E_ReadyWalkOut;
     level.CustomerMgr->Tick(0);
 }
 
@@ -182,10 +181,10 @@ void Customer::WalkOut() {
     level.DeskCtr->ResetSeatByName(SeatNode->Name());
     IsBigFoodNow = false;
     SetBigFoodEffectVisible(false);
-    State = E_WalkOuting;
+    State = CustomerStateEnum::E_WalkOuting;
     Avatar->WalkOutWithEmotion(GetEmotionNameByPatienceStage(PatienceStage, true), [self = Ref(this)] {
         self->Avatar->TryRevertFlipX();
-        self->State = E_Exit;
+        self->State = CustomerStateEnum::E_Exit;
         self->Avatar->Hide();
     });
 }

@@ -69,7 +69,7 @@ void CustomerManager::AddMoreCustomer(int addCcount) {
             built.push_back(std::make_unique<Customer>(CustomerCountTick, *level, entries[i]));
             plan.push_back({CustomerCountTick++, built.back()->TimelineInfo});
         } catch (const Error& error) {
-            DebugUtil::LogError("初始化顾客{0}失败{1}", CustomerCountTick - 1, error.what());
+            DebugUtil::LogError("初始化顾客{0}失败{1}", CustomerCountTick - 1, error.Message());
         }
     }
 
@@ -112,7 +112,7 @@ void CustomerManager::TickQueue(float dt) {
     if (clock <= gap) return;
 
     int index = LetNextIn()->CustomerIndex;
-    level->GameUICtr->ActionWhenCustomerWalkIn(index + 1);
+    if (level->GameUICtr) level->GameUICtr->ActionWhenCustomerWalkIn(index + 1);
     QueueElapseTime -= gap;
     if (auto& challenge = progress::ExtraModeManager::Instance(); challenge.IsExtraModeRunning)
         challenge.Log(Format("扩展模式：顾客出现啦，顾客出现时间位：{0}, 扣除该顾客时间后的的 当前时间：{1}", gap,

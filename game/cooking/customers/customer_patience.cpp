@@ -10,8 +10,6 @@
 
 namespace cooking {
 
-using enum PatienceStageEnum;
-
 constexpr int NormalCustomerType = 1;
 constexpr int CustomersInARush = 4;  // who come without a gap where a step of the level begins
 
@@ -73,18 +71,18 @@ bool NobodyMayLeave(const CopyConfig& level) {
 
 PatienceStageEnum Customer::GetCurrentPatienceStage() const {
     float ratio = GetCurrentPatienceRatio();
-    if (ratio > type.PatientSteps[2]) return E_Happy;
-    if (ratio > type.PatientSteps[1]) return E_Normal;
-    return ratio > type.PatientSteps[0] ? E_Upset : E_Angry;
+    if (ratio > type.PatientSteps[2]) return PatienceStageEnum::E_Happy;
+    if (ratio > type.PatientSteps[1]) return PatienceStageEnum::E_Normal;
+    return ratio > type.PatientSteps[0] ? PatienceStageEnum::E_Upset : PatienceStageEnum::E_Angry;
 }
 
 float Customer::GetCurrentPatienceDecSpeed() const {
     switch (GetCurrentPatienceStage()) {
-        case E_Happy:
+        case PatienceStageEnum::E_Happy:
             return type.DecPatienceSpeed[0];
-        case E_Upset:
+        case PatienceStageEnum::E_Upset:
             return type.DecPatienceSpeed[1];
-        case E_Angry:
+        case PatienceStageEnum::E_Angry:
             return type.DecPatienceSpeed[2];
         default:
             return 1;
@@ -92,10 +90,10 @@ float Customer::GetCurrentPatienceDecSpeed() const {
 }
 
 TextView Customer::GetEmotionNameByPatienceStage(PatienceStageEnum stage, bool isWalkOut) const {
-    if (isWalkOut && stage == E_Happy) return EmotionConst::C_Happy;
+    if (isWalkOut && stage == PatienceStageEnum::E_Happy) return EmotionConst::C_Happy;
     if (isWalkOut && IsOrderComplete()) return EmotionConst::C_Normal;
-    if (stage == E_Angry) return EmotionConst::C_Angry;
-    return stage == E_Upset ? EmotionConst::C_Upset : EmotionConst::C_Normal;
+    if (stage == PatienceStageEnum::E_Angry) return EmotionConst::C_Angry;
+    return stage == PatienceStageEnum::E_Upset ? EmotionConst::C_Upset : EmotionConst::C_Normal;
 }
 
 void Customer::RefreshPatience() {
@@ -104,7 +102,7 @@ void Customer::RefreshPatience() {
     if (stage != PatienceStage) {
         OrderController->SetStage(stage);
         if (!CanNotRefreshEmotion) Avatar->StandWithEmotion(GetEmotionNameByPatienceStage(stage, false));
-        if (stage == E_Angry) PlaySound(CustomerSoundEnum::Angry);
+        if (stage == PatienceStageEnum::E_Angry) PlaySound(CustomerSoundEnum::Angry);
         PatienceStage = stage;
     }
     CurrentProcess = GetCurrentPatienceRatio();

@@ -79,8 +79,8 @@ void OrderFrameController::Init(const TimelineCustomerInfo& timelineCustomerInfo
     InitSmile();
 
     auto& record = GameBIManager::Instance().LevelInfo;
-    record.CustomerOrder += 1;
-    record.FoodOrder += timelineCustomerInfo.Foods.size();
+    record.customerOrder += 1;
+    record.foodOrder += timelineCustomerInfo.Foods.size();
 
     FillSlots(timelineCustomerInfo.Foods);
     Arrange();
@@ -180,7 +180,7 @@ void OrderFrameController::ShowFoodChecked(Ref<Node> icon) {
             image->sprite = ResourcesManager::Instance().GetSpriteVariant("CommonGameAtlas", "icon_checked2");
     }
     AudioLogicManager::Instance().PlaySound(SfxNameConst::order_get);
-    GameBIManager::Instance().LevelInfo.FoodComplete += 1;
+    GameBIManager::Instance().LevelInfo.foodComplete += 1;
 }
 
 void OrderFrameController::SetFoodCheckedDelayTime(float delayTime) {
