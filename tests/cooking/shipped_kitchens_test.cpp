@@ -1,0 +1,60 @@
+// The two restaurants, played by touch.
+#include <gtest/gtest.h>
+
+#include "engine/ui/screen_points.h"
+#include "game/ui/ui_root.h"
+#include "tests/cooking/kitchen_game.h"
+
+namespace cooking {
+namespace {
+
+// A tap on an area, and then so many seconds.
+struct KitchenMove {
+    int areaId;
+    float wait = 0;
+};
+
+void ExpectServed(int levelId, List<int> order, List<KitchenMove> moves, Vec2 screen) {
+    KitchenGame game({.levelId = levelId, .orders = {order}, .screen = screen});
+    for (KitchenMove move : moves) {
+        game.TapArea(move.areaId);
+        game.Run(move.wait, 0.05f);
+    }
+    EXPECT_EQ(game.Told(GameGuideEventTypeEnum::ProvideFood), order);
+    EXPECT_FALSE(game.desk->IfHasFoodFlying());
+
+    float left = WorldToScreen(game.desk->Entrances[0]->Position(), UIRoot::Instance().mUICamera).x;
+    EXPECT_LT(left, 0) << "customers come from outside the screen";
+}
+
+TEST(ShippedKitchens, TheBurgerPlaceServesABurgerASodaAndAnEggOnEveryScreen) {
+    constexpr int CheeseBurgerWithLettuce = 126, Soda = 110, FriedEgg = 112;
+    for (Vec2 screen : {Vec2{1334, 750}, {1024, 768}, {2400, 1080}})
+        ExpectServed(1061, {CheeseBurgerWithLettuce, Soda, FriedEgg},
+                     {{52}, {57}, {51, 5.2f}, {21}, {55}, {53}, {41}, {11}, {31, 0.4f}}, screen);
+}
+
+TEST(ShippedKitchens, ThePancakeHouseServesPancakesCoffeeAndCookiesFromItsBowl) {
+    constexpr int PancakesWithButterAndHoney = 222, Coffee = 210, Cookies = 215;
+    constexpr int HoneyTub = 54, ButterTub = 52;  // honey is refused until there is butter
+    ExpectServed(
+        2061, {PancakesWithButterAndHoney, Coffee, Cookies},
+        {{55}, {57}, {45}, {51, 3.3f}, {21, 4.5f}, {21}, {HoneyTub}, {ButterTub}, {HoneyTub}, {41}, {12}, {31, 0.4f}},
+        {1334, 750});
+}
+
+TEST(ShippedKitchens, EveryStationAnswersATapAtOnceWithAPicture) {
+    for (int levelId : {1061, 2061}) {
+        KitchenGame game({.levelId = levelId});
+        for (Ref<BaseComponent> station : game.desk->node->AllBelow<BaseComponent>()) {
+            if (station->BaseAreaId == 0) continue;
+            game.TapArea(station->BaseAreaId);
+            EXPECT_EQ(game.Told(GameGuideEventTypeEnum::TouchArea).back(), station->BaseAreaId);
+            EXPECT_GT(station->node->LocalScale().x, 1) << station->node->Name().Chars();
+            game.desk->ResetByGame();
+        }
+    }
+}
+
+}  // namespace
+}  // namespace cooking
