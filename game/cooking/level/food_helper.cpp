@@ -2,6 +2,7 @@
 
 #include "engine/base/strings.h"
 #include "game/config/cooking/find_row.h"
+#include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/level_collection.h"
 
 namespace cooking {
@@ -69,6 +70,15 @@ bool FoodHelper::CheckIsMutexFood(const LevelCollection& level, int currentFoodI
                const FoodConfig* ingredient = level.MapConfigSet->GetFoodConfigByFoodId(ingredientId);
                return ingredient && ingredient->MutexFoodId.Contains(childFoodId);
            });
+}
+
+Ref<Node> FoodHelper::GenerateFlyFoodNodeFromPool(const LevelCollection& level, int foodId, Vec3 worldPos) {
+    const FoodConfig* food = level.MapConfigSet->GetFoodConfigByFoodId(foodId);
+    if (!food) throw Error(Format("Restaurant {0} has no food {1}", level.MapId, foodId));
+    Ref<Node> copy = GameItemPool::Instance().GetFlyFoodClone(food->OrderTemplate);
+    copy->SetPosition(worldPos);
+    InitFoodNode(level, foodId, copy);
+    return copy;
 }
 
 }  // namespace cooking
