@@ -4,6 +4,8 @@
 #include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/upgrade_queries.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
+#include "game/cooking/customers/customer.h"
+#include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -14,7 +16,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/events/activity_buff_model.h"
-#include "game/events/activity_type.h"
+#include "game/events/activity_utils.h"
 #include "game/events/summer_day_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/unlimit_buff_model.h"
@@ -93,6 +95,14 @@ static bool CountsAsSmile(const LevelCollection& level, float patience) {
     if (level.ActivityType != EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return false;
     auto* ranking = CollectionRankActivityConfigManager::Instance().GetCollectionRankConfig();
     return ranking && ranking->CollectionType == CollectsSmiles && patience >= ranking->CollectionSmileRatio;
+}
+
+void LevelResult::OnOrderFinish(const Customer& customer) {
+    BookOrder({.ServedFoods = customer.OrderController->GetDoneFoods(),
+               .Patience = customer.CurrentProcess,
+               .IsHappy = customer.GetCurrentPatienceStage() == PatienceStageEnum::E_Happy,
+               .IsProvideAll = customer.OrderController->IsProvideAll()});
+    events::ActivityUtils::OnOrderFinished(*this, customer);
 }
 
 void LevelResult::BookOrder(const FinishedOrder& order) {
