@@ -42,6 +42,9 @@ public:
     // Where no tutorial answers it, the event's end action runs, and a failure ends the level unless that is paused.
     void OnGameEvent(const GuideGameEvent& event);
 
+    // When the level is left.
+    void Reset() { IsRunning = false; }
+
     // What a running tutorial lets the player do.
     bool IsAreaIdInBlackList(int /*areaId*/) const { return false; }
     bool CheckIfCanProvideFood(int /*areaId*/, int /*foodId*/) const { return true; }

@@ -1,4 +1,4 @@
-// What the home town is told when it is entered. Of a level's results it carries only the box yet.
+// What the home town is told when it is entered. Of a level's rewards it carries only the box yet.
 #pragma once
 
 #include "engine/base/map.h"
@@ -8,7 +8,9 @@
 namespace deco {
 
 struct FsmParamDecoration : FsmParam {
-    int MapId = 0;                                     // of the level that the player is leaving
+    // The level that the player is leaving, and whether it was won.
+    int WorldId = 0, MapId = 0, FromCookingLevel = 0;
+    bool Success = false;
     Map<ResourceId, int> LevelCompletedBoxRewardDict;  // granted, but still to fly to the bars
 };
 

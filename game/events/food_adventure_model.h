@@ -13,6 +13,8 @@ class FoodAdventureModel : public Singleton<FoodAdventureModel> {
 public:
     bool IsActivityOpened() const { return false; }
     bool CanShowCoin(const cooking::Customer&) { return false; }
+    // Forgets what a level has collected.
+    void Init() {}
     Text GetResFolder() const { return "Prefabs/UI/Activities/FoodAdventure"; }
 };
 

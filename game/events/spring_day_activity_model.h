@@ -8,6 +8,7 @@ namespace events {
 class SpringDayActivityModel : public Singleton<SpringDayActivityModel> {
 public:
     bool IsActivityOpened() const { return false; }
+    Text GetUIPath() const { return "Activities/SpringDay"; }
 };
 
 }  // namespace events

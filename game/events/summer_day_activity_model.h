@@ -9,6 +9,7 @@ namespace events {
 class SummerDayActivityModel : public Singleton<SummerDayActivityModel> {
 public:
     bool IsActivityOpened() const { return false; }
+    Text GetUIPath() const { return "Activities/SummerDay"; }
     // The record of the running event, made on first use.
     StorageCookSummerDayActivity& GetStorageActivityData();
 

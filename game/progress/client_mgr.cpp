@@ -1,6 +1,8 @@
 #include "game/progress/client_mgr.h"
 
+#include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/progress/key_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 
@@ -18,6 +20,16 @@ void ClientMgr::FinishLevel(int levelId) {
     CommonUtils::LevelPassed(levelId);
     GetStorage<StorageCook>().MaxLevel = std::max(MainMaxLevel(), levelId);
     MainCurrentLevelId = CommonUtils::GetCurrentLevelId();
+}
+
+void ClientMgr::UnlockRoundByLevelId(int levelId, int keyCount) {
+    StorageCook& cook = GetStorage<StorageCook>();
+    int roundId = CommonUtils::GetRoundIdByLevelId(levelId);
+    if (roundId <= cook.MaxUnlockRoundId || KeyModel::PlayerKeys() < keyCount) return;
+    KeyModel::Instance().CostKey(keyCount);
+    cook.MaxUnlockRoundId = roundId;
+    int mapId = CommonUtils::GetMapIdByRoundId(roundId);
+    if (!cook.UpgradeData.MapUnlockOrder.Contains(mapId)) cook.UpgradeData.MapUnlockOrder.Add(mapId);
 }
 
 void ClientMgr::RefreshLevelFailedCount(bool isWin) {

@@ -1,5 +1,4 @@
-// Where the player stands: world, restaurant and level. It knows only the first world and its levels yet, and neither
-// rounds nor keys.
+// Where the player stands: world, restaurant and level. It knows only the first world, its levels and rounds yet.
 #pragma once
 
 #include <memory>
@@ -35,6 +34,8 @@ public:
     void SetMainLastFightLevelId(int levelId);
     // Books a win.
     void FinishLevel(int levelId);
+    // Pays the keys for the round of that level. Nothing happens when it is open already, or they lack.
+    void UnlockRoundByLevelId(int levelId, int keyCount);
 
     // Both of the level that is played: its losses in a row, in this run.
     void RefreshLevelFailedCount(bool isWin);

@@ -26,6 +26,11 @@ int CookingDataUtils::GetFinishedLevelCount(int mapId) {
     return count;
 }
 
+int CookingDataUtils::GetMapRewardProgressIndex(int mapId) {
+    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    return saved ? int{saved->RewardProgress} : 0;
+}
+
 void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
     StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
     const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);

@@ -17,6 +17,8 @@ public:
     static bool IsActivityRestaurant(int mapId);
     // Sub-levels that are won.
     static int GetFinishedLevelCount(int mapId);
+    // Which of its boxes comes next, from 0.
+    static int GetMapRewardProgressIndex(int mapId);
     // Moves on to the next box once the count of the present one is reached; it stays on the last.
     static void UpdateMapRewardProgress(int mapId);
     // The level window of that restaurant; of the newest for -1.

@@ -1,4 +1,4 @@
-// The kitchen's upgrades, which take time. It reads their levels, but starts none yet.
+// The kitchen's upgrades, which take time. It keeps their levels, but starts none yet.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -13,6 +13,14 @@ public:
         const StorageCookUpgradeShop* shop = GetStorage<StorageCook>().UpgradeShop.Find(mapId);
         const StorageCookUpgradeShopItem* item = shop ? shop->Items.Find(itemId) : nullptr;
         return item ? int{item->Level} : 0;
+    }
+    void SetUpgradeItemLevel(int mapId, int itemId, int level) {
+        StorageCook& cook = GetStorage<StorageCook>();
+        StorageCookUpgradeShopItem& item = cook.UpgradeShop.GetOrAdd(mapId).Items.GetOrAdd(itemId);
+        item.MapId = mapId;
+        item.UpgradeId = itemId;
+        item.Level = level;
+        cook.UpgradeData.MapUpgradeData.GetOrAdd(ToText(mapId)).UpgradeLevels.Set(ToText(itemId), level);
     }
 };
 

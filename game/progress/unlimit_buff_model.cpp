@@ -2,6 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/core/utils/time_conversions.h"
+#include "game/progress/energy_model.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 
@@ -13,15 +14,25 @@ int64_t UnlimitBuffModel::UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const 
     return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * 1000 - CommonUtils::GetTimeStamp(), 0);
 }
 
-bool UnlimitBuffModel::IsHaveUnlimitBuff(ResourceId normalResourceId) const {
+static std::optional<ResourceId> UnlimitedVariantOf(ResourceId boost) {
     using enum ResourceId;
     constexpr std::pair<ResourceId, ResourceId> Variants[] = {{SupperCook, SupperCook_Unlimite},
                                                               {DoubleProfit, DoubleProfit_Unlimite},
                                                               {InstantCook, InstantCook_Unlimite},
                                                               {AutoServe, AutoServe_Unlimite}};
     for (auto [normal, unlimited] : Variants)
-        if (normal == normalResourceId) return UnlimitedBuffLeftTime(unlimited) > 0;
-    return false;
+        if (normal == boost) return unlimited;
+    return std::nullopt;
+}
+
+bool UnlimitBuffModel::IsHaveUnlimitBuff(ResourceId normalResourceId) const {
+    std::optional<ResourceId> variant = UnlimitedVariantOf(normalResourceId);
+    return variant && UnlimitedBuffLeftTime(*variant) > 0;
+}
+
+Text UnlimitBuffModel::ParseRewardNumText(ResourceId normalResourceId) const {
+    std::optional<ResourceId> variant = UnlimitedVariantOf(normalResourceId);
+    return variant ? EnergyModel::Instance().GetUnlimiteLeftTimeString(UnlimitedBuffLeftTime(*variant)) : "";
 }
 
 void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond,

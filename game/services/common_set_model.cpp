@@ -12,4 +12,18 @@ void CommonSetModel::Init() {
     AudioLogicManager::Instance().SetSoundClose(saved.SoundEffectClose);
 }
 
+bool CommonSetModel::MusicClose() const { return GetStorage<StorageGlobal>().MusicClose; }
+
+void CommonSetModel::SetMusicClose(bool off) {
+    GetStorage<StorageGlobal>().MusicClose = off;
+    AudioLogicManager::Instance().SetMusicClose(off);
+}
+
+bool CommonSetModel::SoundClose() const { return GetStorage<StorageGlobal>().SoundEffectClose; }
+
+void CommonSetModel::SetSoundClose(bool off) {
+    GetStorage<StorageGlobal>().SoundEffectClose = off;
+    AudioLogicManager::Instance().SetSoundClose(off);
+}
+
 }  // namespace services

@@ -1,4 +1,4 @@
-// The player's switches for music and sound. They can't be changed yet.
+// The player's switches for music and sound.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -10,6 +10,12 @@ class CommonSetModel : public Manager<CommonSetModel> {
 public:
     // Gives the saved switches to the sound.
     void Init();
+
+    // A change is saved, and heard at once.
+    bool MusicClose() const;
+    void SetMusicClose(bool off);
+    bool SoundClose() const;
+    void SetSoundClose(bool off);
 };
 
 }  // namespace services

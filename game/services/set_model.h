@@ -1,4 +1,4 @@
-// The player's switches as a level sees them. They can't be changed yet.
+// The player's switches as a level sees them.
 #pragma once
 
 #include "game/save/storage_cook.h"
@@ -13,6 +13,7 @@ public:
     void Init() { CommonSetModel::Instance().Init(); }
     // Throwing food away takes three taps, not two.
     bool TripleClick() const { return GetStorage<StorageCook>().TripleClick; }
+    void SetTripleClick(bool takesThree) { GetStorage<StorageCook>().TripleClick = takesThree; }
 };
 
 }  // namespace services

@@ -25,6 +25,10 @@ void StoreUIModel::AddBoost(int boostId, int count, const ItemChangeReasonArgs& 
     if (disEvent) EventDispatcher::Instance().DispatchEvent(RefreshBoostStoreEvent());
 }
 
+void StoreUIModel::AddBoostBuyCount(int boostId, int addCount) {
+    CountUp(GetStorage<StorageCook>().BoostsBuyData, boostId, addCount);
+}
+
 bool StoreUIModel::UseBoost(int boostId, int useCount, const ItemChangeReasonArgs& args, bool disEvent) {
     if (useCount < 1 || BoostCount(boostId) < useCount) return false;
     CountUp(GetStorage<StorageCook>().BoostsData, boostId, -useCount);

@@ -20,6 +20,8 @@ public:
     int BoostCount(int boostId) const;
     // Nothing happens for less than 1, or for a boost that the table doesn't have.
     void AddBoost(int boostId, int count, const ItemChangeReasonArgs& args, bool disEvent);
+    // Counts a purchase of it for gems.
+    void AddBoostBuyCount(int boostId, int addCount);
     // False, and nothing is taken, for less than 1 or more than there are.
     bool UseBoost(int boostId, int useCount, const ItemChangeReasonArgs& args, bool disEvent);
 

@@ -28,7 +28,7 @@ float SharpestBendOf(std::span<const StereoSample> samples) {
 
 class AudioTest : public testing::Test {
 protected:
-    Ref<AudioSource> Playing(TextView path = "Audios/Sound/sfx_ui_cooking_fail") {
+    Ref<AudioSource> Playing(TextView path = "Audios/Sound/sxf_ui_cooking_fail") {
         Ref<AudioSource> source = Node::Create("source")->Add<AudioSource>();
         source->clip = Assets::Current().Load<AudioClip>(path);
         source->Play();

@@ -1,0 +1,24 @@
+// A popup of a level that closes itself after two seconds, and then calls its opener back.
+#pragma once
+
+#include "game/cooking/screens/level_window.h"
+
+namespace cooking {
+
+class BriefPopup : public LevelWindow {
+public:
+    // The level waits for the call back, so the key must not close it.
+    bool OnBack() override { return true; }
+
+protected:
+    // A second call begins the count anew.
+    void CloseSoon(Function<void()> then);
+
+private:
+    void CloseAndCallBack();
+
+    Tween autoClose;
+    Function<void()> onClosed;
+};
+
+}  // namespace cooking

@@ -1,0 +1,41 @@
+// Shows a cooker's next level, and raises it to that for the experience that it has gathered:
+//
+//     UIManager::OpenWindow<CookerLevelUpUIController>(CookerLevelUpUIController::Path,
+//                                                      CookerLevelUpUIController::Data{model});
+#pragma once
+
+#include "engine/assets/view.h"
+#include "engine/ui/image.h"
+#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/progress/upgrade_shop_item_model.h"
+#include "game/ui/ui_window.h"
+
+namespace cooking {
+
+struct CookerLevelUpView : View {
+    VIEW(CookerLevelUpView, "Prefabs/UI/Cooking/LevelFinish/CookerLevelUpUI")
+    Bound<Node> root{this, "CookerLevelUpUI"};
+    Bound<LocalizeTextMeshUi> title{root, "Title/Title_text"};
+    Bound<Button> close{root, "Title/close"};
+    Bound<Button> continueButton{root, "Button/ContinueButton"};
+    Bound<Image> picture{root, "UILayout/LevelUpGroup/LevelUpImage"};
+};
+
+class CookerLevelUpUIController : public UIWindow {
+    COMPONENT(CookerLevelUpUIController)
+public:
+    static constexpr const char* Path = "Cooking/LevelFinish/CookerLevelUpUI";
+    struct Data {
+        progress::UpgradeDetailModel model;
+    };
+
+private:
+    void PrivateAwake() override;
+    void OnOpenWindow(const UIWindowData& data) override;
+    void OnClickContinue();
+
+    CookerLevelUpView view;
+    progress::UpgradeDetailModel model;
+};
+
+}  // namespace cooking

@@ -1,0 +1,25 @@
+// Tells at a level's start what is to be reached, what must not happen, and whether the clock runs.
+#pragma once
+
+#include "game/cooking/screens/brief_popup.h"
+
+namespace cooking {
+
+struct LevelTargetView : View {
+    VIEW(LevelTargetView, "Prefabs/UI/Cooking/LevelTarget/LevelTarget")
+    struct Targets : View {
+        Bound<Node> pass{this, "Target1"};
+        Bound<LocalizeTextMeshUi> passText{pass, "Text"};
+        Bound<LocalizeTextMeshUi> unit{pass, "Unit"};
+        Bound<Node> rules{this, "Target2"};
+    };
+
+    Bound<Node> activityNode{this, "Root/MysteryBoxPos"};
+    Bound<Node> normalBg{this, "Root/BGGroup"};
+    Nested<Targets> normal{this, "Root/TargetGroup"};
+    Bound<Node> normalLimit{this, "Root/TargetGroup/Target3"};
+    Bound<Node> extraBg{this, "Root/ChallengeBGGroup"};
+    Nested<Targets> extra{this, "Root/ChallengeTargetGroup"};
+};
+
+}  // namespace cooking
