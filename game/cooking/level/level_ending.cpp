@@ -7,6 +7,7 @@
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/deco/fsm_param_decoration.h"
 #include "game/events/activity_utils.h"
@@ -73,10 +74,11 @@ WinRewards SaveWin(LevelCollection& level) {
 
 // --- a loss ----------------------------------------------------------------------------------------------------------
 
-void SaveLoss() {
+void SaveLoss(const LevelCollection& level) {
     ClientMgr::Instance().RefreshLevelFailedCount(false);
     AdjustLevelManager::Instance().Lose();
     events::FoodAdventureModel::Instance().Init();
+    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::ResetSaveWinCount);
 }
 
 void RetryLevel(LevelCollection& level) {
@@ -94,7 +96,7 @@ void RetryLevel(LevelCollection& level) {
 }
 
 void QuitLevel(LevelCollection& level) {
-    SaveLoss();
+    SaveLoss(level);
     level.LevelResult.SendEvent(true);
     GoHome(level, false);
 }

@@ -15,8 +15,8 @@ struct WinRewards {
 // Books the win and pays it. Keys, gems and boxes are given for the first win only. With the last key of a round, the
 // next round is unlocked.
 WinRewards SaveWin(LevelCollection& level);
-// Counts a loss of the level that is played.
-void SaveLoss();
+// Counts the loss, which ends all streaks.
+void SaveLoss(const LevelCollection& level);
 
 // Starts it again in place, behind the curtain. The caller has seen to the lives.
 void RetryLevel(LevelCollection& level);

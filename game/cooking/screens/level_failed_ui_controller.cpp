@@ -33,7 +33,7 @@ static TextView LossReasonKey(const LevelCollection& level) {
 
 void LevelFailedUIController::Init(Ref<cooking::LevelCollection> levelCollection) {
     LevelCollection = levelCollection;
-    SaveLoss();
+    SaveLoss(*levelCollection);
     view.title->SetText(levelCollection->IsExtraMode() ? Localized("&key.UI_qv_challengemode_modename") : LevelTitle());
     view.reason->SetTerm(LossReasonKey(*levelCollection));
     ShowLoss(*view.loss);
