@@ -78,6 +78,7 @@ public:
     TweenRun& Start(Ref<Object> target, float seconds, std::unique_ptr<TweenChange> change = nullptr);
     // Those that are alive and have this target or owner, oldest first.
     std::vector<Ref<TweenRun>> Of(Ref<Object> object) const;
+    int Count() const { return int(runs.size()); }
     // All jump to their end. What their callbacks start runs on.
     void CompleteAll();
     void Step(const FrameClock& clock);

@@ -6,6 +6,8 @@
 
 namespace cooking {
 
+class LevelCollection;
+
 // What begins a tutorial or ends one of its steps, by the numbers of its tables.
 enum class GameGuideEventTypeEnum {
     None = 0,
@@ -33,9 +35,16 @@ enum class GameGuideEventTypeEnum {
     NoCustomer = 52,
 };
 
+enum class GameGuideActionType { Normal, Ignore };
+
 class GameGuideManager : public Object {
 public:
     bool IsRunning = false;
+
+    void InitGameGuideManager(Ref<LevelCollection>) {}
+    void ResetSpecialGuide(int /*levelId*/) {}
+    void SetGameGuideActionType(GameGuideActionType) {}
+    bool HasMask() const { return false; }
 
     void Update() {}
     void OnGuideEnded() { IsRunning = false; }

@@ -14,6 +14,7 @@ public:
     // The chest that the player works toward, or 0.
     int GetStage4BI(int /*levelId*/) const { return 0; }
     void OnLevelStart() {}
+    void SaveSpoonCount(int /*levelId*/, int /*maxCombo*/) {}
 };
 
 }  // namespace events

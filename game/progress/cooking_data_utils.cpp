@@ -1,11 +1,15 @@
 #include "game/progress/cooking_data_utils.h"
 
 #include "engine/scene/application.h"
+#include "game/assets/resources_manager.h"
+#include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/framework/systems/notification_manager.h"
+#include "game/progress/remote_map_ids.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/common_windows.h"
@@ -38,6 +42,15 @@ void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
     List<int> counts = map->RewardProgressList();
     int box = saved->RewardProgress;
     if (box + 1 < counts.size() && GetFinishedLevelCount(mapId) >= counts[box]) saved->RewardProgress = box + 1;
+}
+
+Task<> CookingDataUtils::PreloadResourcesAsync(int levelId) {
+    int mapId = CommonUtils::GetMapIdByLevelId(levelId), remote = CommonUtils::GetRemoteResMapId(mapId);
+    for (const char* atlas : {"UIGamePictureAtlas", "UpgradeCommonAtlas", "cooking/Map{0}Atlas/Map{0}Atlas",
+                              "cooking/Map{0}GameAtlas/Map{0}GameAtlas"})
+        ResourcesManager::Instance().LoadSpriteAtlasVariant(Format(atlas, remote));
+    co_await cooking::GameItemPool::Instance().TryInitAsync();
+    cooking::GameItemPool::Instance().PrewarmAnimatorGame(mapId);
 }
 
 void CookingDataUtils::SwitchToCooking(const cooking::TinyGameFsmParam& gameParm) {

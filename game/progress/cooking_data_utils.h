@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/function.h"
+#include "engine/scene/task.h"
 #include "game/rooms.h"
 
 namespace cooking {
@@ -23,6 +24,8 @@ public:
     static void UpdateMapRewardProgress(int mapId);
     // The level window of that restaurant; of the newest for -1.
     static void OpenCookingStart(int /*mapId*/) {}
+    // The atlases and effects of that level.
+    static Task<> PreloadResourcesAsync(int levelId);
     // Starts that level. The caller has seen to the lives.
     static void SwitchToCooking(const cooking::TinyGameFsmParam& gameParm);
 

@@ -8,7 +8,6 @@
 
 #include <memory>
 
-#include "engine/base/map.h"
 #include "game/cooking/level/tiny_game_fsm_param.h"
 
 namespace cooking {
@@ -42,12 +41,55 @@ public:
     }
     float GetSpeedRatio() const { return gameSpeedRatio; }
     void ResetSceneTotalElapseTime() { SceneTotalElapseTime = 0; }
+    void PlayMapMusic() const;
 
     // Tells analytics of a won level that is a milestone.
     void SendCompleteLevelBI();
 
 private:
+    // Building and resetting (my_tiny_game.cpp).
+    Task<> Init();
+    void Gather();
+    void Build();
+    void ApplyEventBuffs();
+    void Listen();
+    void OnGameReset(const List<BoostTypeEnum>& boosts);
+    void TearDown();
+
+    void Pause();
+    void Resume();
+    void OnTopUIAppear();
+
+    // What happens in a level, and its end (my_tiny_game_outcome.cpp).
+    void OnProvideFood(int foodId, Ref<Customer> customer);
+    void OnCombo(Ref<Customer> customer, int comboCount);
+    void OnOrderFinish(Ref<Customer> customer);
+    void OnOrderHalfDone(Ref<Customer> customer);
+    void OnUseBoost(BoostTypeEnum boostType);
+    void OnUseVideoBoost(BoostTypeEnum boostType);
+    bool PayBoost(BoostTypeEnum boostType) const;
+    void UseFoodBoost(BoostTypeEnum boostType);
+    void GoOnWith(BoostTypeEnum boostType, bool isFromVideo);
+    void OnGameEnd();
+    void OnGameWin();
+    void OnGameFail();
+    void ShowFailedUI();
+
+    // Analytics (my_tiny_game_analytics.cpp).
+    void SendBiEvent() const;
+    void ParseWinStreakBI();
+    void SaveWinStreakBI() const;
+
+    TinyGameFsmParam param;
+    std::shared_ptr<LevelCollection> level;
+    std::shared_ptr<CustomerManager> customers;
+    std::shared_ptr<ComboManager> combo;
+
+    bool isInit = false;    // a level stands, from its building to its exit
+    bool hasEnded = false;  // won or lost: only a second chance or a retry lets it run again
     float gameSpeedRatio = 0;
+    // The boosts that the two streaks have granted this play, or 0.
+    uint32_t winStreakBoost = 0, mysteryBoxBoost = 0;
 };
 
 }  // namespace cooking

@@ -1,0 +1,13 @@
+#include "game/cooking/level/level_hooks.h"
+
+#include "game/events/activity_buff_model.h"
+
+namespace cooking {
+
+void LevelHooks::TellStreaks(int mapId, void (StreakEvent::*operation)()) const {
+    if (WinStreak) ((*WinStreak).*operation)();
+    bool isOfEvent = events::ActivityBuffModel::Instance().IsActivityRestaurant(mapId) || mapId == ContinuousPassMapId;
+    if (MysteryBox && !isOfEvent) ((*MysteryBox).*operation)();
+}
+
+}  // namespace cooking

@@ -1,0 +1,74 @@
+#include "game/cooking/level/level_price.h"
+
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
+#include "game/events/activity_buff_model.h"
+#include "game/events/activity_ticket_model.h"
+#include "game/events/activity_type.h"
+#include "game/events/no_die_challenge_energy_model.h"
+#include "game/progress/energy_utils.h"
+#include "game/progress/extra_mode_manager.h"
+
+namespace cooking {
+
+static void PayLife(const LevelCollection& level) {
+    progress::EnergyUtils::CostEnergy(1, LevelPrice::ReasonFor(level, ItemChangeReason::PlayLevel));
+}
+
+static void PayTicket(const LevelCollection& level) {
+    events::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
+}
+
+static void PayChallengeUse(const LevelCollection& level) {
+    progress::ExtraModeManager& challenge = progress::ExtraModeManager::Instance();
+    challenge.SetCurrentUsedTime(level.MapId, 1);
+    challenge.GAME_EVENT_CHALLENGEMODE_START(level.MapId);
+}
+
+static bool IsInEventRestaurant(const LevelCollection& level) {
+    return events::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId);
+}
+
+void LevelPrice::PayEntry(const LevelCollection& level) {
+    using enum events::EActivityType;
+    if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE) {
+        events::NoDieChallengeEnergyModel::Instance().CostEnergy(1, ReasonFor(level, ItemChangeReason::PlayLevel));
+        return;
+    }
+    if (level.ActivityType == OPS_EVENT_TYPE_SPRING_DAY || level.ActivityType == OPS_EVENT_TYPE_SUMMER_DAY)
+        return PayTicket(level);
+
+    if (level.IsExtraMode() && progress::ExtraModeManager::Instance().IsExtraModeUnlock(level.MapId))
+        PayChallengeUse(level);
+    else
+        PayLife(level);
+    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::SaveCurrentWinCount);
+}
+
+void LevelPrice::PayRetry(const LevelCollection& level) {
+    if (IsInEventRestaurant(level))
+        PayTicket(level);
+    else if (level.IsExtraMode())
+        PayChallengeUse(level);
+    else
+        PayLife(level);
+    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::SaveCurrentWinCount);
+}
+
+void LevelPrice::SettleWin(const LevelCollection& level) {
+    using enum events::EActivityType;
+    ItemChangeReasonArgs reason = ReasonFor(level, ItemChangeReason::PassLevel);
+    if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
+        events::NoDieChallengeEnergyModel::Instance().AddEnergy(1, reason);
+    else if (level.IsExtraMode())
+        progress::ExtraModeManager::Instance().GAME_EVENT_CHALLENGEMODE_END(level.MapId, true);
+    else if (!progress::EnergyUtils::IsEnergyUnlimited() && level.ActivityType != OPS_EVENT_TYPE_ENDLESS &&
+             !IsInEventRestaurant(level))
+        progress::EnergyUtils::AddEnergy(1, reason);
+}
+
+ItemChangeReasonArgs LevelPrice::ReasonFor(const LevelCollection& level, ItemChangeReason reason) {
+    return {reason, ToText(level.ActivityType == events::EActivityType::NONE ? level.LevelId : level.ActivityLevelId)};
+}
+
+}  // namespace cooking

@@ -1,0 +1,16 @@
+// The lives of the no-die challenge. It is never open yet, so there are none.
+#pragma once
+
+#include "game/core/singletons.h"
+#include "game/framework/item_change_reason_args.h"
+
+namespace events {
+
+class NoDieChallengeEnergyModel : public Singleton<NoDieChallengeEnergyModel> {
+public:
+    // Both are false where nothing has changed.
+    bool CostEnergy(int /*count*/, const ItemChangeReasonArgs&) { return false; }
+    bool AddEnergy(int /*count*/, const ItemChangeReasonArgs&) { return false; }
+};
+
+}  // namespace events

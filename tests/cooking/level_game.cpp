@@ -1,0 +1,74 @@
+#include "tests/cooking/level_game.h"
+
+#include <gtest/gtest.h>
+
+#include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/stations/cook_component.h"
+#include "game/cooking/stations/food_component.h"
+#include "game/cooking/stations/plate_component.h"
+#include "game/launch/launch_plan.h"
+#include "game/ui/loading_transition_controller.h"
+
+namespace cooking {
+
+namespace {
+
+constexpr float BlindCookFrameSeconds = 1.0f / 20;
+
+// Those that take taps.
+List<Ref<BaseComponent>> OpenStationsOf(const DeskController& desk) {
+    List<Ref<BaseComponent>> open;
+    auto add = [&](const auto& stations) {
+        for (Ref<BaseComponent> station : stations)
+            if (desk.ScreenPointOf(station)) open.push_back(station);
+    };
+    add(desk.FoodComponents);
+    add(desk.CookComponents);
+    add(desk.PlateComponents);
+    return open;
+}
+
+}  // namespace
+
+LevelGame::LevelGame(const LevelPlan& plan) : RunningGame({}, plan.screen) {
+    if (plan.before) plan.before(*this);
+    TinyGameFsmParam& wanted = launch::LaunchPlan::Instance().Level.emplace();
+    wanted.LevelID = plan.levelId;
+    wanted.BoostIds = plan.boosts;
+    launch::LaunchPlan::Instance().Seed = plan.seed;
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+    Tick();
+    if (plan.skipsTarget) RunUntilPlaying();
+}
+
+void LevelGame::TapStation(TextView name) {
+    for (Ref<BaseComponent> station : OpenStationsOf(*Level().DeskCtr))
+        if (station->node->Name() == name) return Tap(*Level().DeskCtr->ScreenPointOf(station));
+    ADD_FAILURE() << "no station \"" << name << "\" takes taps";
+}
+
+void LevelGame::CookFor(float seconds) {
+    List<Ref<BaseComponent>> stations = OpenStationsOf(*Level().DeskCtr);
+    for (; seconds > 0 && !Play().IsPause; seconds -= 2 * BlindCookFrameSeconds) {
+        Vec2 pixel = *Level().DeskCtr->ScreenPointOf(stations[turn++ % stations.size()]);
+        for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+            Input::Current().ReportTouch(0, phase, pixel);
+            Tick(BlindCookFrameSeconds);
+        }
+    }
+}
+
+void LevelGame::RunUntil(const Function<bool()>& isSo, float atMostSeconds, float step) {
+    for (float waited = 0; !isSo(); waited += step) {
+        ASSERT_LT(waited, atMostSeconds) << "waited in vain" << (errors.empty() ? "" : ": " + errors.front()).Chars();
+        Tick(step);
+    }
+}
+
+void LevelGame::RunUntilPlaying() {
+    RunUntil([this] {
+        return MyMain::myGame().IsInTinyGame() && !Play().IsPause && !LoadingTransitionController::IsOpen();
+    });
+}
+
+}  // namespace cooking
