@@ -1,0 +1,149 @@
+// Whatever second a level is left, retried, paused or sent to the background in, nothing of it is left behind.
+#include <gmock/gmock.h>
+
+#include "engine/audio/audio_source.h"
+#include "engine/base/strings.h"
+#include "engine/motion/tweens.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/pointer.h"
+#include "game/cooking/customers/customer_manager.h"
+#include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/level/combo_manager.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/level_ending.h"
+#include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/screens/pause_controller.h"
+#include "game/progress/energy_utils.h"
+#include "game/ui/loading_transition_controller.h"
+#include "game/ui/ui_root.h"
+#include "tests/cooking/level_game.h"
+
+namespace cooking {
+
+using testing::IsEmpty;
+
+namespace {
+
+// From the target's window over the first arrivals to a full kitchen with food that flies and burns.
+constexpr float Moments[] = {0, 0.4f, 1.3f, 2.6f, 3.5f, 4.9f, 6.2f, 7.7f, 9.1f, 11.4f, 14.3f, 18.8f};
+constexpr float CoarseStep = 0.1f;
+
+void ListShown(Ref<Node> node, const Text& path, std::vector<Text>& lines) {
+    if (!node->IsActive()) return;
+    lines.push_back(path + node->Name());
+    for (Ref<Node> child : node->Children()) ListShown(child, path + node->Name() + "/", lines);
+}
+
+// All that is seen, heard, waiting or held.
+std::vector<Text> Traces() {
+    std::vector<Text> lines;
+    ListShown(UIRoot::Instance().node, "", lines);
+    for (Ref<Node> root : Scene::Current().Roots())
+        for (Ref<AudioSource> source : root->AllBelow<AudioSource>())
+            if (source->IsPlaying()) lines.push_back("sound " + source->clip->Path());
+    lines.push_back(Format("{0} tweens", Tweens::Current().Count()));
+    lines.push_back(Format("{0} nodes in the windows' root", UIRoot::Instance().mRoot->ChildCount()));
+    lines.push_back(TouchLock::IsHeld() ? "touch locked" : "touch free");
+    std::ranges::sort(lines);
+    return lines;
+}
+
+std::vector<Text> ChangesSince(const std::vector<Text>& before) {
+    std::vector<Text> changes;
+    std::ranges::set_symmetric_difference(Traces(), before, std::back_inserter(changes));
+    return changes;
+}
+
+class AnInterruptedLevel : public testing::TestWithParam<int> {
+protected:
+    void TearDown() override { EXPECT_THAT(game.errors, IsEmpty()); }
+
+    void PlayFor(float seconds) {
+        for (; seconds > 0 && game.Play().IsPause; seconds -= CoarseStep) game.Tick(CoarseStep);
+        game.CookFor(seconds);
+    }
+    void AwaitCurtain() {
+        game.RunUntil([] { return !LoadingTransitionController::IsOpen(); }, 5, CoarseStep);
+    }
+    void Retry() {
+        progress::EnergyUtils::AddEnergy(1, {});
+        RetryLevel(game.Level());
+        AwaitCurtain();
+    }
+    auto Standing() const {
+        std::vector<float> patience;
+        for (Ref<Customer> customer : game.Level().CustomerMgr->CustomerBornList)
+            patience.push_back(customer->PatientTime);
+        return std::tuple(game.Play().SceneTotalElapseTime, game.Level().CustomerMgr->QueueElapseTime, patience);
+    }
+
+    LevelGame game{{.levelId = GetParam(), .skipsTarget = false}};
+};
+
+}  // namespace
+
+TEST_P(AnInterruptedLevel, LeavesNothingWhenItIsLeft) {
+    std::vector<Text> atHome;
+    for (float moment : Moments) {
+        PlayFor(moment);
+        game.Press(game.PixelOf("Main/UI/Canvas/Root"));
+        QuitLevel(game.Level());
+        AwaitCurtain();
+        game.Release({});
+        game.Run(3, 0.25f);
+        if (atHome.empty()) atHome = Traces();
+        EXPECT_THAT(ChangesSince(atHome), IsEmpty()) << "left after " << moment;
+        EXPECT_EQ(UIRoot::Instance().mRoot->ChildCount(), 1);
+
+        progress::EnergyUtils::AddEnergy(1, {});
+        game.Tap("Main/UI/Canvas/Root/LevelMenu(Clone)/Root/Chosen/Play");
+        AwaitCurtain();
+        ASSERT_TRUE(MyMain::myGame().IsInTinyGame());
+    }
+}
+
+TEST_P(AnInterruptedLevel, BeginsAfreshWhenItIsRetried) {
+    std::vector<Text> atTheStart;
+    for (float moment : Moments) {
+        PlayFor(moment);
+        Retry();
+        game.RunUntilPlaying();
+        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
+        game.Run(3, 0.25f);
+        if (atTheStart.empty()) atTheStart = Traces();
+        EXPECT_THAT(ChangesSince(atTheStart), IsEmpty()) << "retried after " << moment;
+        EXPECT_EQ(game.Result().CurrentScore, 0);
+        EXPECT_EQ(game.Level().ComboMgr->CurrentComboCount(), 0);
+        EXPECT_EQ(game.Level().DeskCtr->GetEmptySeatCount(), 4);
+        Retry();
+    }
+}
+
+TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground) {
+    game.RunUntilPlaying();
+    for (int turn = 0; turn < 16; ++turn) {
+        SCOPED_TRACE(turn);
+        game.CookFor(1.3f);
+        if (turn % 2 == 0) {
+            game.Level().GameUICtr->OnClickPauseBtn();
+        } else {
+            game.Press(game.PixelOf("Main/UI/Canvas/Root"));
+            game.Leave();
+            game.Return();
+        }
+        ASSERT_TRUE(game.Opened<PauseController>());
+        auto standing = Standing();
+        game.Run(3, 0.25f);
+        EXPECT_EQ(Standing(), standing);
+        EXPECT_THAT(Input::Current().Touches(), IsEmpty());
+        EXPECT_THAT(Traces(), testing::Not(testing::Contains(testing::Truly(
+                                  [](const Text& line) { return line.View().starts_with("sound audios/sound"); }))));
+        game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/Button/ContinueButton");
+        game.RunUntilPlaying();
+    }
+    EXPECT_GT(game.Result().CurrentScore, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(BothRestaurants, AnInterruptedLevel, testing::Values(1061, 2061));
+
+}  // namespace cooking
