@@ -22,4 +22,20 @@ struct LevelTargetView : View {
     Nested<Targets> extra{this, "Root/ChallengeTargetGroup"};
 };
 
+class LevelTargetController : public BriefPopup {
+    COMPONENT(LevelTargetController)
+public:
+    // In an event's restaurant nothing opens, and `onClosed` is called at once.
+    static void Open(Ref<cooking::LevelCollection> lc, Function<void()> onClosed);
+    void Init(Ref<cooking::LevelCollection> lc, Function<void()> onClosed);
+
+private:
+    void PrivateAwake() override { view.Bind(node); }
+    void ShowTargets(LevelTargetView::Targets& targets);
+    void ShowTime(Ref<Node> limit);
+    void ShowEventPanels();
+
+    LevelTargetView view;
+};
+
 }  // namespace cooking
