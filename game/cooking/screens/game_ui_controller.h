@@ -10,6 +10,7 @@
 #pragma once
 
 #include "engine/assets/view.h"
+#include "engine/motion/animator.h"
 #include "game/ui/ui_window.h"
 
 namespace engine {
@@ -53,6 +54,8 @@ public:
     void Pause() { IsPause = true; }
     void Resume() { IsPause = false; }
     void OnClickPauseBtn();
+    // With the customer's number, from 1. The ordinary screen shows nothing for it.
+    virtual void ActionWhenCustomerWalkIn(int /*walkInCustomerCount*/) {}
 
     // What flies to the target, once the level's result has booked it.
     void OnPrivideFood(Ref<Customer> customer);

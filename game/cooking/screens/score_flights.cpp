@@ -56,7 +56,7 @@ void ScoreFlights::OnOrderFinish(const Customer& customer) {
 
 void ScoreFlights::FlyIcon(GameTemplateEnum kind, Ref<Node> source, Ref<Node> goal, float speed,
                            Function<void()> landed) {
-    float seconds = Distance(source->LocalPosition(), goal->LocalPosition()) / speed;
+    float seconds = (goal->LocalPosition() - source->LocalPosition()).Length() / speed;
     flights->Fly(kind, source, goal, flights->DrawBend(IconBendAcross, IconBendUpward), seconds, [landed] {
         PlayLandingSound();
         landed();

@@ -228,7 +228,7 @@ void CookComponent::SwitchToOverCooked(bool isSwitchHalfway) {
     burnt.BurnAreaId = BaseAreaId;
     FailLevelIfForbidden(*collection, FailedType::Scorch, burnt);
     EventDispatcher::Instance().DispatchEvent(burnt);
-    ++GameBIManager::Instance().LevelInfo.FoodBurn;
+    ++GameBIManager::Instance().LevelInfo.foodBurn;
 }
 
 void CookComponent::ShowBurnt() {
