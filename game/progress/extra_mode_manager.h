@@ -1,7 +1,6 @@
 // The challenges of finished restaurants. It knows whether one is played, but generates and unlocks none yet.
 #pragma once
 
-#include "game/analytics/bi_util.h"
 #include "game/config/cooking/map_config_set.h"
 #include "game/core/debug_util.h"
 #include "game/core/singletons.h"
@@ -15,13 +14,8 @@ public:
     bool IsExtraModeUnlock(int /*mapId*/) const { return false; }
     void SetCurrentUsedTime(int /*mapId*/, int /*increase*/) {}
     void ClearLastRunningMapId() {}
-    void GAME_EVENT_CHALLENGEMODE_START(int mapId) {
-        analytics::BiUtil::SendGameEvent(GameEventType::GameEventChallengemodeStart, ToText(mapId));
-    }
-    void GAME_EVENT_CHALLENGEMODE_END(int mapId, bool isWin) {
-        analytics::BiUtil::SendGameEvent(GameEventType::GameEventChallengemodeEnd, ToText(mapId),
-                                         isWin ? "True" : "False");
-    }
+    void GAME_EVENT_CHALLENGEMODE_START(int mapId);
+    void GAME_EVENT_CHALLENGEMODE_END(int mapId, bool isWin);
 
     // The target and time that were generated for the level, or null.
     const StorageExtraModeLevelData* GetLevelData(int levelId) const {

@@ -1,8 +1,6 @@
 // One dish or cooker of a kitchen, and its upgrades. Only experience pays for them yet.
 #pragma once
 
-#include <memory>
-
 #include "game/config/cooking/kitchen_rows.h"
 
 namespace progress {
@@ -18,11 +16,6 @@ public:
 
     int Mapid, ID, Level;
     List<const UpgradeConfig*> Configs;  // by level
-};
-
-// What the windows about an item's next level are given.
-struct UpgradeDetailModel {
-    std::shared_ptr<UpgradeShopItemModel> TheItemModel;
 };
 
 }  // namespace progress

@@ -3,6 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/kitchen_rows.h"
 #include "game/progress/remote_map_ids.h"
+#include "game/progress/upgrade_shop_item_model.h"
 
 namespace cooking {
 
@@ -14,8 +15,8 @@ void CookerLevelUpUIController::PrivateAwake() {
 
 void CookerLevelUpUIController::OnOpenWindow(const UIWindowData& data) {
     model = data.Get<Data>().model;
-    const UpgradeConfig& next = model.TheItemModel->GetNextConfig();
-    Text atlas = Format("Map{0}Atlas/Map{0}Atlas", CommonUtils::GetRemoteResMapId(model.TheItemModel->Mapid));
+    const UpgradeConfig& next = model->GetNextConfig();
+    Text atlas = Format("Map{0}Atlas/Map{0}Atlas", CommonUtils::GetRemoteResMapId(model->Mapid));
     view.title->SetTerm(next.Name);
     view.picture->sprite = ResourcesManager::Instance().GetSprite(atlas, next.Image);
     view.picture->SetNativeSize();
@@ -23,7 +24,7 @@ void CookerLevelUpUIController::OnOpenWindow(const UIWindowData& data) {
 
 void CookerLevelUpUIController::OnClickContinue() {
     Disappear();
-    model.TheItemModel->UpgradeWithCookerExp();
+    model->UpgradeWithCookerExp();
 }
 
 }  // namespace cooking

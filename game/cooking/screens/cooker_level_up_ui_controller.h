@@ -7,8 +7,11 @@
 #include "engine/assets/view.h"
 #include "engine/ui/image.h"
 #include "game/core/texts/localize_text_mesh_ui.h"
-#include "game/progress/upgrade_shop_item_model.h"
 #include "game/ui/ui_window.h"
+
+namespace progress {
+class UpgradeShopItemModel;
+}
 
 namespace cooking {
 
@@ -26,7 +29,7 @@ class CookerLevelUpUIController : public UIWindow {
 public:
     static constexpr const char* Path = "Cooking/LevelFinish/CookerLevelUpUI";
     struct Data {
-        progress::UpgradeDetailModel model;
+        std::shared_ptr<progress::UpgradeShopItemModel> model;
     };
 
 private:
@@ -35,7 +38,7 @@ private:
     void OnClickContinue();
 
     CookerLevelUpView view;
-    progress::UpgradeDetailModel model;
+    std::shared_ptr<progress::UpgradeShopItemModel> model;
 };
 
 }  // namespace cooking

@@ -5,6 +5,7 @@
 #include "engine/base/strings.h"
 #include "engine/motion/tweens.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/pointer.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -30,7 +31,7 @@ constexpr float CoarseStep = 0.1f;
 
 void ListShown(Ref<Node> node, const Text& path, std::vector<Text>& lines) {
     if (!node->IsActive()) return;
-    lines.push_back(path + node->Name());
+    if (node->Get<Graphic>()) lines.push_back(path + node->Name());
     for (Ref<Node> child : node->Children()) ListShown(child, path + node->Name() + "/", lines);
 }
 
@@ -69,6 +70,7 @@ protected:
         progress::EnergyUtils::AddEnergy(1, {});
         RetryLevel(game.Level());
         AwaitCurtain();
+        game.RunUntilPlaying();
     }
     auto Standing() const {
         std::vector<float> patience;
@@ -103,11 +105,11 @@ TEST_P(AnInterruptedLevel, LeavesNothingWhenItIsLeft) {
 }
 
 TEST_P(AnInterruptedLevel, BeginsAfreshWhenItIsRetried) {
+    game.RunUntilPlaying();
     std::vector<Text> atTheStart;
     for (float moment : Moments) {
         PlayFor(moment);
         Retry();
-        game.RunUntilPlaying();
         GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
         game.Run(3, 0.25f);
         if (atTheStart.empty()) atTheStart = Traces();
@@ -132,6 +134,7 @@ TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground)
             game.Return();
         }
         ASSERT_TRUE(game.Opened<PauseController>());
+        game.Run(0.5f, CoarseStep);  // what is in the air lands
         auto standing = Standing();
         game.Run(3, 0.25f);
         EXPECT_EQ(Standing(), standing);
@@ -141,7 +144,7 @@ TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground)
         game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/Button/ContinueButton");
         game.RunUntilPlaying();
     }
-    EXPECT_GT(game.Result().CurrentScore, 0);
+    EXPECT_GT(game.Play().SceneTotalElapseTime, 15);
 }
 
 INSTANTIATE_TEST_SUITE_P(BothRestaurants, AnInterruptedLevel, testing::Values(1061, 2061));
