@@ -1,0 +1,374 @@
+// The windows that open over a level, by touch and in the real level.
+#include <gmock/gmock.h>
+
+#include "engine/ui/label.h"
+#include "game/config/cooking/level_progress.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/game_helper.h"
+#include "game/cooking/screens/accomplish_hint_controller.h"
+#include "game/cooking/screens/big_magic_pudding_store_controller.h"
+#include "game/cooking/screens/cooker_level_up_ui_controller.h"
+#include "game/cooking/screens/exit_controller.h"
+#include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/screens/level_failed_ui_controller.h"
+#include "game/cooking/screens/level_target_controller.h"
+#include "game/cooking/screens/level_win_ui_controller.h"
+#include "game/cooking/screens/moreguest_controller.h"
+#include "game/cooking/screens/pause_controller.h"
+#include "game/core/events/cooking_events.h"
+#include "game/events/activity_type.h"
+#include "game/framework/audio_logic_manager.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/energy_utils.h"
+#include "game/progress/fc_upgrade_manager.h"
+#include "game/progress/key_model.h"
+#include "game/progress/unlimit_buff_model.h"
+#include "game/progress/upgrade_shop_item_model.h"
+#include "game/save/storage_global.h"
+#include "game/services/common_discard_controller.h"
+#include "game/services/set_model.h"
+#include "game/ui/tips/tip_box_controller.h"
+#include "tests/cooking/level_game.h"
+
+namespace cooking::level_windows_test {
+
+using enum ResourceId;
+using progress::EnergyUtils;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr float OpeningSeconds = 0.4f;
+
+// Hears how attempts end.
+struct Endings : Object {
+    std::vector<bool> heard;
+    void OnResult(const LevelResultEvent& event) { heard.push_back(event.IsSuccess); }
+};
+
+class WindowGame : public LevelGame {
+public:
+    explicit WindowGame(const LevelPlan& plan) : LevelGame(plan) {
+        EventDispatcher::Instance().AddEventListener(&endings, &Endings::OnResult);
+    }
+
+    template <class Window>
+    Ref<Node> Child(TextView path) {
+        return Opened<Window>()->FindObj(path);
+    }
+    template <class Window>
+    bool Shows(TextView path) {
+        return Child<Window>(path)->IsActiveInHierarchy();
+    }
+    template <class Window>
+    Text Says(TextView path) {
+        return *Child<Window>(path)->template Get<Label>()->text;
+    }
+    template <class Window>
+    void TapIn(TextView path) {
+        Run(OpeningSeconds, 0.1f);
+        Tap(Child<Window>(path)->Path());
+    }
+
+    void Pause() { Level().GameUICtr->OnClickPauseBtn(); }
+    void End(int score, FailedType failure = FailedType::Non) {
+        Result().CurrentScore = score;
+        Result().TriggeredFailedType = failure;
+        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    }
+    void RunHome() {
+        RunUntil([] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration; });
+    }
+
+    Endings endings;
+};
+
+void SetStock(BoostTypeEnum boost, int count) { GetStorage<StorageCook>().BoostsData.Set(ToText(int(boost)), count); }
+
+// --- target ----------------------------------------------------------------------------------------------------------
+
+TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
+    struct Case {
+        int levelId;
+        std::vector<std::string_view> shown;
+    };
+    const Case cases[] = {{1011, {"Target1/Coin"}},
+                          {1023, {}},
+                          {1033, {"Target1/Dish", "Target2/Scorch", "Target3/Time"}},
+                          {2063, {"Target1/Coin", "Target2/Throw", "Target2/Scorch", "Target2/Angry"}}};
+    WindowGame game({});
+    for (const Case& level : cases) {
+        LevelCollection rows(level.levelId);
+        LevelTargetController::Open(&rows, {});
+        std::vector<std::string_view> shown;
+        for (auto icon : {"Target1/Coin", "Target1/Dish", "Target1/Like", "Target2/Throw", "Target2/Scorch",
+                          "Target2/Angry", "Target3/Time"})
+            if (game.Shows<LevelTargetController>(Text("Root/TargetGroup/") + icon)) shown.push_back(icon);
+        EXPECT_EQ(shown, level.shown) << level.levelId;
+        EXPECT_EQ(game.Says<LevelTargetController>("Root/TargetGroup/Target1/Text"),
+                  ToText(rows.CopyConfig.LevelPassValue));
+        UIManager::CloseWindow<LevelTargetController>();
+    }
+}
+
+TEST(TheTargetPopup, OfAChallengeHasItsClockBesideTheRules) {
+    WindowGame game({});
+    LevelCollection challenge(1012, {}, true);
+    LevelTargetController::Open(&challenge, {});
+    EXPECT_TRUE(game.Shows<LevelTargetController>("Root/ChallengeTargetGroup/Target2/Time"));
+    EXPECT_FALSE(game.Shows<LevelTargetController>("Root/TargetGroup"));
+}
+
+TEST(ABriefPopup, CallsBackOnceTwoSecondsAfterItsLastInitWhateverTheBackKeySays) {
+    WindowGame game({});
+    int calls = 0;
+    auto count = [&] { calls += game.Opened<AccomplishHintController>() ? 100 : 1; };
+    AccomplishHintController::Open(&game.Level(), count);
+    game.Run(1.5f, 0.1f);
+    game.Opened<AccomplishHintController>()->Init(&game.Level(), count);
+    game.PressBack();
+    game.Run(1.8f, 0.1f);
+    EXPECT_EQ(calls, 0);
+    game.Run(0.4f, 0.1f);
+    EXPECT_EQ(calls, 1);
+}
+
+// --- pause -----------------------------------------------------------------------------------------------------------
+
+TEST(ThePauseWindow, TakesOnlyTheBoostsThatAreStillChosenWhenTheLevelGoesOn) {
+    WindowGame game({.levelId = 2011, .boosts = {AutoServe}});
+    for (BoostTypeEnum boost : {SupperCook, DoubleProfit, InstantCook, AutoServe}) SetStock(boost, 2);
+    game.Pause();
+    for (auto boost : {"Prop1", "Prop2", "Prop3", "Prop4", "Prop1"})
+        game.TapIn<PauseController>(Text("Pause/PropsGroup/") + boost);
+    EXPECT_TRUE(game.Play().IsPause);
+    EXPECT_EQ(GameHelper::GetBoostCount(DoubleProfit), 2);
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop4/BtnImage/checked/FinishedImage"));
+
+    game.TapIn<PauseController>("Pause/Button/ContinueButton");
+    EXPECT_FALSE(game.Play().IsPause);
+    EXPECT_FALSE(game.Opened<PauseController>());
+    EXPECT_EQ(GameHelper::GetBoostCount({SupperCook, AutoServe}), 4);
+    EXPECT_EQ(GameHelper::GetBoostCount({DoubleProfit, InstantCook}), 2);
+    EXPECT_TRUE(game.Result().UseDoubleCoinBoost() && game.Result().UseInstantBoost());
+    EXPECT_FALSE(game.Result().UseSupperCookBoost());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(ThePauseWindow, LetsNoBoostBeChosenThatIsLockedOrLacking) {
+    WindowGame game({.levelId = 1033});
+    SetStock(SupperCook, 0);
+    SetStock(AutoServe, 2);
+    game.Pause();
+    game.TapIn<PauseController>("Pause/PropsGroup/Prop1");
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/checked/AddImage"));
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/Recommend"));
+    game.TapIn<PauseController>("Pause/PropsGroup/Prop4");
+    EXPECT_TRUE(game.Opened<TipBoxController>());
+
+    game.Opened<PauseController>()->OnBack();
+    EXPECT_FALSE(game.Play().IsPause);
+    EXPECT_FALSE(game.Result().UsedAnyBuff());
+}
+
+TEST(ThePauseWindow, CountsAnUnlimitedBoostDown) {
+    WindowGame game({.levelId = 1033});
+    progress::UnlimitBuffModel::Instance().SetUnlimitedBuffTime(SupperCook_Unlimite, 3'000, {});
+    game.Pause();
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/TimeBG"));
+    game.Run(5, 0.25f);
+    EXPECT_FALSE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/TimeBG"));
+}
+
+TEST(ThePauseWindow, ChangesThePlayersSettings) {
+    WindowGame game({});
+    game.Pause();
+    game.TapIn<PauseController>("Pause/MidUI/ButtonMusic");
+    EXPECT_TRUE(GetStorage<StorageGlobal>().MusicClose && AudioLogicManager::Instance().MusicClose());
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/MidUI/ButtonMusic/sp2"));
+    EXPECT_FALSE(game.Shows<PauseController>("Pause/MidUI/ButtonSound/sp2"));
+
+    game.TapIn<PauseController>("Pause/MidUI/DiscardButton");
+    game.TapIn<services::CommonDiscardController>("Root/MainGroup/Discard2");
+    game.Tick();
+    EXPECT_TRUE(services::SetModel::Instance().TripleClick());
+    EXPECT_TRUE(game.Shows<PauseController>("Pause/MidUI/DiscardButton/Icon3"));
+}
+
+TEST(ThePauseWindow, OfATournamentHasNoWayOut) {
+    WindowGame game({});
+    game.Level().ActivityType = events::EActivityType::OPS_EVENT_TYPE_ENDLESS;
+    LevelPauseBaseController::Open(&game.Level());
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    EXPECT_EQ(game.Says<PauseController>("Pause/Title/Title"), "Tournament");
+    EXPECT_FALSE(game.Opened<ExitController>());
+}
+
+TEST(Quitting, IsAskedForAndThenIsALossThatGivesNothingBack) {
+    WindowGame game({.levelId = 1021});
+    int lives = EnergyUtils::EnergyNumber();
+    game.Pause();
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    EXPECT_EQ(game.Says<ExitController>("Exit/TitleText"), "Level 2-1");
+    game.PressBack();
+    EXPECT_TRUE(game.Opened<PauseController>() && game.Play().IsPause);
+
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    game.TapIn<ExitController>("Exit/Button");
+    game.PressBack();
+    EXPECT_TRUE(game.Play().IsPause);
+    game.RunHome();
+    EXPECT_EQ(EnergyUtils::EnergyNumber(), lives);
+    EXPECT_EQ(progress::ClientMgr::Instance().GetLevelFaliedCount(), 1);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+// --- the end ---------------------------------------------------------------------------------------------------------
+
+TEST(AWin, IsSavedWhenItsWindowOpensAndContinueGoesHome) {
+    WindowGame game({.levelId = 1011});
+    int coins = UserDataMoudule::GetRes(Coin);
+    game.End(game.Result().NeedScore);
+    EXPECT_TRUE(CommonUtils::IsPassedLevel(1011));
+    EXPECT_EQ(progress::ClientMgr::Instance().MainCurrentLevelId, 1021);
+    EXPECT_EQ(progress::KeyModel::PlayerKeys(), 1);
+    int earned = game.Result().RewardCoins;
+    EXPECT_EQ(game.Says<LevelWinUIController>("LevelWinUI/Rewards/Coins/AmountText"), ToText(earned));
+    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + earned);
+
+    game.Run(1, 0.25f);
+    game.TapIn<LevelWinUIController>("LevelWinUI/Button/UpgradeButton");
+    game.PressBack();
+    game.RunHome();
+    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + earned);
+    EXPECT_THAT(game.endings.heard, ElementsAre(true));
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(AWin, PaysKeysGemsAndBoxesOnceAndTheLastKeyOpensTheNextRound) {
+    WindowGame game({.levelId = 1011});
+    auto win = [](int levelId) {
+        LevelCollection level(levelId);
+        level.LevelResult.CurrentScore = level.LevelResult.NeedScore;
+        level.LevelResult.OnGameEnd();
+        return SaveWin(level);
+    };
+    win(1011);
+    EXPECT_EQ(win(1011).keys, 0);
+    EXPECT_FALSE(win(1021).hasBox);
+    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 0);
+
+    int coins = UserDataMoudule::GetRes(Coin), gems = UserDataMoudule::GetRes(Gem);
+    WinRewards third = win(1031);
+    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + third.coins + 100);
+    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 1);
+    EXPECT_EQ(progress::KeyModel::PlayerKeys(), 0);
+
+    win(1013);
+    win(1013);
+    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems + 1);
+}
+
+TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
+    struct Case {
+        int levelId;
+        FailedType failure;
+        const char* gain;
+        const char* shown;
+    };
+    for (auto [levelId, failure, gain, shown] : {Case{1021, FailedType::Non, "+3 guests", "Target1/Dish"},
+                                                 Case{1012, FailedType::Non, "+30 seconds", "Target1/Dish"},
+                                                 Case{1033, FailedType::Scorch, "Continue", "Target2/Scorch"}}) {
+        SCOPED_TRACE(levelId);
+        constexpr const char* Buy = "Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton";
+        WindowGame game({.levelId = levelId});
+        game.End(3, failure);
+        EXPECT_EQ(game.Says<MoreguestController>(Text(Buy) + "/BtnImage/ButtonText"), gain);
+        EXPECT_TRUE(game.Shows<MoreguestController>(Text("Moreguest/MiddleGroup/__Targets/") + shown));
+
+        UserDataMoudule::SetRes(Gem, 5);
+        game.TapIn<MoreguestController>(Buy);
+        EXPECT_TRUE(game.Play().IsPause);
+        UserDataMoudule::SetRes(Gem, 6);
+        game.TapIn<MoreguestController>(Buy);
+        EXPECT_FALSE(game.Play().IsPause || game.Opened<MoreguestController>());
+        EXPECT_EQ(UserDataMoudule::GetRes(Gem), 0);
+        EXPECT_EQ(GameHelper::GetBoostCount({AddCustomer, AddTime, Resurgence}), 0);
+        EXPECT_THAT(game.endings.heard, IsEmpty());
+    }
+}
+
+TEST(TheContinueOffer, TakesFromTheStockBeforeItAsksForGems) {
+    WindowGame game({.levelId = 1012});
+    SetStock(AddTime, 2);
+    int gems = UserDataMoudule::GetRes(Gem);
+    game.End(3);
+    game.TapIn<MoreguestController>("Moreguest/MiddleGroup/ButtonGroup/ContinueButton");
+    EXPECT_FALSE(game.Play().IsPause);
+    EXPECT_EQ(GameHelper::GetBoostCount(AddTime), 1);
+    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems);
+}
+
+TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
+    constexpr const char* Retry = "LevelFailedUI/Button/RetryButton";
+    WindowGame game({.levelId = 1021});
+    EnergyUtils::CostEnergy(EnergyUtils::EnergyNumber() - 1, {});
+    game.End(3);
+    game.TapIn<MoreguestController>("Moreguest/Title/close");
+    EXPECT_EQ(game.Says<LevelFailedUIController>("LevelFailedUI/ui/TargetGroup/Target1/Text"), "3 / 18");
+    game.TapIn<LevelFailedUIController>(Retry);
+    game.RunUntilPlaying();
+    EXPECT_EQ(game.Result().CurrentScore, 0);
+    EXPECT_EQ(EnergyUtils::EnergyNumber(), 0);
+
+    game.End(4);
+    game.PressBack();
+    game.TapIn<LevelFailedUIController>(Retry);
+    game.TapIn<LevelFailedUIController>(Retry);
+    game.TapIn<LevelFailedUIController>("LevelFailedUI/UI_PopBoard_bg/close");
+    game.RunHome();
+    EXPECT_THAT(game.endings.heard, ElementsAre(false, false));
+    EXPECT_EQ(progress::ClientMgr::Instance().GetLevelFaliedCount(), 2);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+// --- offers ----------------------------------------------------------------------------------------------------------
+
+TEST(TheBigFoodOffer, HoldsTheLevelUntilItIsBoughtOrClosed) {
+    using Offer = BigMagicPuddingStoreController;
+    WindowGame game({.levelId = 1061});
+    SetStock(BigFood, 0);
+    UserDataMoudule::SetRes(Gem, 8);
+    UIManager::OpenWindow<Offer>(Offer::Path)->Init(&game.Level());
+    game.TapIn<Offer>("BigMagicPuddingStore/Button");
+    EXPECT_TRUE(game.Play().IsPause);
+    UserDataMoudule::SetRes(Gem, 9);
+    game.TapIn<Offer>("BigMagicPuddingStore/Button");
+    EXPECT_FALSE(game.Play().IsPause);
+    EXPECT_EQ(UserDataMoudule::GetRes(Gem), 0);
+    EXPECT_EQ(GameHelper::GetBoostCount(BigFood), 1);
+
+    UIManager::OpenWindow<Offer>(Offer::Path)->Init(&game.Level());
+    game.PressBack();
+    EXPECT_FALSE(game.Play().IsPause || game.Opened<Offer>());
+}
+
+TEST(TheCookerLevelUp, IsPaidWithExperienceOrChangesNothing) {
+    using LevelUp = CookerLevelUpUIController;
+    constexpr int Grill = 102;
+    WindowGame game({.levelId = 1021});
+    SavedMap<Text, int>& experience = GetStorage<StorageCook>().FindMap(1)->CookerExps;
+    experience.Set(ToText(Grill), 40);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        auto grill = std::make_shared<progress::UpgradeDetailModel>();
+        grill->TheItemModel = std::make_shared<progress::UpgradeShopItemModel>(1, Grill);
+        UIManager::OpenWindow<LevelUp>(LevelUp::Path, LevelUp::Data{grill});
+        EXPECT_TRUE(*game.Child<LevelUp>("CookerLevelUpUI/UILayout/LevelUpGroup/LevelUpImage")->Get<Image>()->sprite);
+        game.TapIn<LevelUp>("CookerLevelUpUI/Button/ContinueButton");
+        EXPECT_FALSE(game.Opened<LevelUp>());
+        EXPECT_EQ(progress::FCUpgradeManager::Instance().GetUpgradeItemLevel(1, Grill), 1);
+        EXPECT_EQ(experience.Get(ToText(Grill)), 10);
+    }
+}
+
+}  // namespace cooking::level_windows_test
