@@ -16,9 +16,9 @@ void CookerLevelUpUIController::PrivateAwake() {
 void CookerLevelUpUIController::OnOpenWindow(const UIWindowData& data) {
     model = data.Get<Data>().model;
     const UpgradeConfig& next = model->GetNextConfig();
-    Text atlas = Format("Map{0}Atlas/Map{0}Atlas", CommonUtils::GetRemoteResMapId(model->Mapid));
+    Text atlas = Format("Map{0}Atlas", CommonUtils::GetRemoteResMapId(model->Mapid));
     view.title->SetTerm(next.Name);
-    view.picture->sprite = ResourcesManager::Instance().GetSprite(atlas, next.Image);
+    view.picture->sprite = ResourcesManager::Instance().GetSpriteVariant(atlas, next.Image);
     view.picture->SetNativeSize();
 }
 

@@ -114,6 +114,7 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
 TEST(TheTargetPopup, OfAChallengeHasItsClockBesideTheRules) {
     WindowGame game({});
     LevelCollection challenge(1012, {}, true);
+    challenge.CopyConfig.TimeOut = 60;
     LevelTargetController::Open(&challenge, {});
     EXPECT_TRUE(game.Shows<LevelTargetController>("Root/ChallengeTargetGroup/Target2/Time"));
     EXPECT_FALSE(game.Shows<LevelTargetController>("Root/TargetGroup"));
@@ -256,11 +257,12 @@ TEST(AWin, PaysKeysGemsAndBoxesOnceAndTheLastKeyOpensTheNextRound) {
     win(1011);
     EXPECT_EQ(win(1011).keys, 0);
     EXPECT_FALSE(win(1021).hasBox);
-    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 0);
 
     int coins = UserDataMoudule::GetRes(Coin), gems = UserDataMoudule::GetRes(Gem);
     WinRewards third = win(1031);
     EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + third.coins + 100);
+    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 0);
+    win(1032);
     EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 1);
     EXPECT_EQ(progress::KeyModel::PlayerKeys(), 0);
 
@@ -323,8 +325,10 @@ TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
 
     game.End(4);
     game.PressBack();
-    game.TapIn<LevelFailedUIController>(Retry);
-    game.TapIn<LevelFailedUIController>(Retry);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        game.TapIn<LevelFailedUIController>(Retry);
+        game.PressBack();  // to the offer of lives
+    }
     game.TapIn<LevelFailedUIController>("LevelFailedUI/UI_PopBoard_bg/close");
     game.RunHome();
     EXPECT_THAT(game.endings.heard, ElementsAre(false, false));
@@ -360,8 +364,7 @@ TEST(TheCookerLevelUp, IsPaidWithExperienceOrChangesNothing) {
     SavedMap<Text, int>& experience = GetStorage<StorageCook>().FindMap(1)->CookerExps;
     experience.Set(ToText(Grill), 40);
     for (int attempt = 0; attempt < 2; ++attempt) {
-        auto grill = std::make_shared<progress::UpgradeDetailModel>();
-        grill->TheItemModel = std::make_shared<progress::UpgradeShopItemModel>(1, Grill);
+        auto grill = std::make_shared<progress::UpgradeShopItemModel>(1, Grill);
         UIManager::OpenWindow<LevelUp>(LevelUp::Path, LevelUp::Data{grill});
         EXPECT_TRUE(*game.Child<LevelUp>("CookerLevelUpUI/UILayout/LevelUpGroup/LevelUpImage")->Get<Image>()->sprite);
         game.TapIn<LevelUp>("CookerLevelUpUI/Button/ContinueButton");
