@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/error.h"
+#include "engine/base/strings.h"
 #include "game/config/config_const.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -220,6 +222,19 @@ TEST(Desk, ARetryInTheMiddleOfEveryFlightLeavesNothingOfThem) {
     EXPECT_TRUE(game.Shows("Tray/Level0"));
     EXPECT_FALSE(game.Shows("Tray/Level0/Scale/Waffle"));
     EXPECT_EQ(game.desk->node->ChildCount(), nodesOnTheDesk);
+}
+
+TEST(Desk, AMapThatLacksASeatIsRefusedByThatName) {
+    auto putMapWithoutSeat = [](TestGame& around) {
+        around.assets.Put("Prefabs/UI/Cooking/Map1/map1.xml",
+                          R"(<template><kitchen.restaurant><drop path="NPC/Seat3"/></kitchen.restaurant></template>)");
+    };
+    try {
+        KitchenGame game({.assets = putMapWithoutSeat});
+        ADD_FAILURE() << "the desk was built";
+    } catch (const Error& error) {
+        EXPECT_TRUE(EndsWith(error.Message(), "lacks the node NPC/Seat3")) << error.Message().Chars();
+    }
 }
 
 TEST(Desk, TearingDownSilencesTheKitchenAndRemovesIt) {

@@ -43,6 +43,21 @@ TEST(ShippedKitchens, ThePancakeHouseServesPancakesCoffeeAndCookiesFromItsBowl) 
         {1334, 750});
 }
 
+TEST(ShippedKitchens, GoingOnAfterAFailureClearsTheGrillOfWhatIsBurntOnly) {
+    constexpr int PattyTub = 52, FirstGrill = 21, SecondGrill = 22;
+    KitchenGame game;
+    for (int patty = 0; patty < 2; ++patty) {
+        game.TapArea(PattyTub);
+        game.Run(8, 0.1f);
+    }
+    ASSERT_TRUE(game.Cook(FirstGrill).IsOverCooked());
+
+    EventDispatcher::Instance().DispatchEvent(EventEnum::CONTINUE_TO_COOK);
+    game.Tick();
+    EXPECT_TRUE(game.Cook(FirstGrill).IsIdle());
+    EXPECT_FALSE(game.Cook(SecondGrill).IsIdle());
+}
+
 TEST(ShippedKitchens, EveryStationAnswersATapAtOnceWithAPicture) {
     for (int levelId : {1061, 2061}) {
         KitchenGame game({.levelId = levelId});
