@@ -2,6 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/events/activity_type.h"
 
 namespace cooking {
@@ -23,8 +24,7 @@ bool WarnAndReport(WarningEventInLevel& event, const FailWarning& warning, bool 
 
 // Levels on the maps of events break no row of wins.
 bool IsOnOrdinaryMap(const InLevelEvents& events, const LevelCollection& level) {
-    Ref<ContinuousPassInLevel> pass = events.ContinuousPass.IfOpen();
-    return !events.IsActivityRestaurant(level.MapId) && !(pass && pass->IsActivityMap(level.MapId));
+    return !events.IsActivityRestaurant(level.MapId) && level.MapId != LevelHooks::Instance().ContinuousPassMapId;
 }
 
 bool WarnOfWinStreak(const InLevelEvents& events, const FailWarning& warning) {

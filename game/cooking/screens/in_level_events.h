@@ -98,11 +98,6 @@ public:
     virtual bool CollectsSmiles() const = 0;
 };
 
-class ContinuousPassInLevel : public EventInLevel {
-public:
-    virtual bool IsActivityMap(int mapId) const = 0;
-};
-
 // The spring day and the summer day.
 class SeasonDayInLevel : public EventInLevel {
 public:
@@ -145,7 +140,6 @@ public:
     Place<HalloweenCandyInLevel> HalloweenCandy;
     Place<FoodAdventureInLevel> FoodAdventure;
     Place<CollectionRankInLevel> CollectionRank;
-    Place<ContinuousPassInLevel> ContinuousPass;
     Place<SeasonDayInLevel> SpringDay, SummerDay;
     Ref<BuffInLevel> Buff;
 

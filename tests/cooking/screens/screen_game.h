@@ -1,0 +1,157 @@
+// A real level with its screen at hand, and live events that are closed until a test opens them.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/screens/in_level_events.h"
+#include "tests/cooking/level_game.h"
+
+namespace cooking {
+
+// What the events were asked to show, and the call with which the last of it is closed.
+struct EventDiary {
+    Text shown = "";
+    Function<void()> close;
+
+    void Note(TextView what, Function<void()> closed = {}) {
+        shown = shown.IsEmpty() ? Text(what) : shown + ", " + what;
+        if (closed) close = closed;
+    }
+    Ref<Node> Make(TextView name, Ref<Node> parent, Function<void()> closed = {}) {
+        Note(name, closed);
+        return Node::Create(name, parent);
+    }
+};
+
+template <class Kind>
+struct FakeLevelEvent : Kind {
+    EventDiary* diary = nullptr;
+    Text name;
+    bool isOpen = false;
+
+    bool IsActivityOpened() const override { return isOpen; }
+};
+
+template <class Kind>
+struct FakeWarningEvent : FakeLevelEvent<Kind> {
+    Text ActivityId() const override { return this->name; }
+    void OpenWarning(const FailWarning& warning) override {
+        this->diary->Note(this->name + " warning", warning.closeWarningAction);
+    }
+};
+
+template <class Kind>
+struct FakeStreakEvent : FakeWarningEvent<Kind> {
+    List<BoostTypeEnum> buffs;
+
+    bool HasActivedBuffs() const override { return !buffs.empty(); }
+    bool IsHaveBuff(BoostTypeEnum boost) const override { return std::ranges::count(buffs, boost) > 0; }
+    Ref<Node> CreateSmallFoodWidget(Ref<Node> parent) override {
+        return this->diary->Make(this->name + " sweets", parent);
+    }
+};
+
+struct FakeLevelEvents {
+    FakeLevelEvents();
+
+    struct : FakeStreakEvent<WinStreakInLevel> {
+        Ref<Node> CreateBuffWidget(Ref<Node> parent, LevelCollection&, BoostTypeEnum, Ref<Node> icon) override {
+            return diary->Make("streak " + icon->Name(), parent);
+        }
+    } streak;
+
+    struct : FakeStreakEvent<MysteryBoxInLevel> {
+        int wins = 0;
+        int GetWinLevelContinuousAmount() const override { return wins; }
+    } box;
+
+    struct : FakeWarningEvent<MagicHatInLevel> {
+        bool IsHatActived() const override { return true; }
+        void OpenBuffNotice(LevelCollection&, Function<void()> closed) override { diary->Note("hat notice", closed); }
+    } hat;
+
+    struct : FakeWarningEvent<ComboMasterInLevel> {
+        int target = 0, told = -1;
+        bool IsActivityLevel(int) const override { return true; }
+        bool DoesAllChestOpened() const override { return false; }
+        bool DoesMeetTarget(int, int combo) const override { return combo >= target; }
+        void OnEnterLevel(bool) override {}
+        Ref<Node> CreateDisplay(Ref<Node> parent, int, Function<void()> finished) override {
+            return diary->Make("display", parent, finished);
+        }
+        Sign CreateSign(Ref<Node> parent, int) override {
+            return {diary->Make("sign", parent), [this](int best, bool) { return told = best; }};
+        }
+    } master;
+
+    struct : FakeWarningEvent<FoodAdventureInLevel> {
+        int coins = 0;
+        int OutputCoinNum() const override { return coins; }
+    } adventure;
+
+    struct : FakeWarningEvent<HalloweenCandyInLevel> {
+        Ref<Node> CreateCounter(LevelCollection&, Ref<Node> parent) override { return diary->Make("candies", parent); }
+        void FlyCandy(LevelCollection&, const Customer&) override { diary->Note("candy flies"); }
+    } candy;
+
+    struct : FakeLevelEvent<CollectionRankInLevel> {
+        bool CollectsSmiles() const override { return true; }
+    } rank;
+
+    struct : FakeLevelEvent<SeasonDayInLevel> {
+        void OpenBuffNotice(LevelCollection&, Function<void()> closed) override {
+            diary->Note("summer notice", closed);
+        }
+    } summer;
+
+    struct : BuffInLevel {
+        EventDiary* diary = nullptr;
+        EventBuffKind kind = EventBuffKind::None;
+        bool isVideo = false;
+        BoostTypeEnum granted = BoostTypeEnum::None;
+
+        EventBuffKind Kind() const override { return kind; }
+        bool IsVideoBuffModel() const override { return isVideo; }
+        bool HasActivedBuffConfig() const override { return true; }
+        bool IsActivityRestaurant(int) const override { return kind == EventBuffKind::SpringSummerDay; }
+        bool IsActivedAnyBuff(const LevelCollection&) const override { return isVideo || kind != EventBuffKind::None; }
+        bool Grants(const LevelCollection&, BoostTypeEnum boost) const override { return boost == granted; }
+        void SetBuffIcon(Ref<Image>, const LevelCollection&) override {}
+        void SetBuffDescription(Ref<LocalizeTextMeshUi>, const LevelCollection&) override {}
+        void OpenVideoBuffNotice(LevelCollection&, Function<void()> closed) override {
+            diary->Note("video notice", closed);
+        }
+    } buff;
+
+    EventDiary diary;
+};
+
+class ScreenGame : public LevelGame {
+public:
+    explicit ScreenGame(const LevelPlan& plan);
+
+    FakeLevelEvents events;
+
+    GameUIController& Screen() const { return *Level().GameUICtr; }
+    // All by the path below the window.
+    Ref<Node> Part(TextView path) const { return Screen().node->Find(path); }
+    bool Shows(TextView path) const { return Part(path) && Part(path)->IsActiveInHierarchy(); }
+    Text Reads(TextView path) const { return *Part(path)->Get<Label>()->text; }
+    void TapPart(TextView path) { Tap(Part(path)->Path()); }
+    // Those of the named children that show: "Buff1 Buff3".
+    Text ShownOf(TextView path, const List<Text>& names) const;
+
+    Text Remaining() const { return Reads("TopGameUI/Image/NumberText"); }
+    float Fill() const;
+    // The next customer is seated, and is sent the whole order.
+    Ref<Customer> ServeCustomer();
+    int Ends() const { return ends.count; }
+
+private:
+    struct : Object {
+        int count = 0;
+    } ends;
+};
+
+}  // namespace cooking
