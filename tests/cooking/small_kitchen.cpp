@@ -31,7 +31,10 @@ constexpr TextView Formulas = R"([
  {"Id": 8, "OutPut": 8, "Ingredients": [7], "Priority": [1], "PriceWeights": [1]},
  {"Id": 9, "OutPut": 9, "Ingredients": [1, 8], "Priority": [2, 1], "PriceWeights": [1, 1]},
  {"Id": 10, "OutPut": 10},
- {"Id": 11, "OutPut": 11}])";
+ {"Id": 11, "OutPut": 11},
+ {"Id": 12, "OutPut": 12},
+ {"Id": 20, "OutPut": 10, "Ingredients": [2, 3]},
+ {"Id": 21, "OutPut": 11, "Ingredients": [2, 3]}])";
 
 constexpr TextView Machines = R"([
  {"AreaId": 11, "HungNode": "Pot", "SupplyMaterial": 7, "AutoStart": 1, "PhaseTime1": [1], "PhaseFormulaId1": 8,
@@ -56,11 +59,14 @@ constexpr TextView FoodAreas = R"([
  {"AreaId": 56, "HungNode": "Shelf/Cup", "SupplyMaterial": 11, "Limit": 1},
  {"AreaId": 57, "HungNode": "NapkinTub", "SupplyMaterial": 12, "Limit": -1}])";
 
-// What stands in brackets is written out below.
-constexpr TextView Kitchen = R"(<template><kitchen.restaurant name="map1">
+constexpr TextView PlainMachines = R"(
  <kitchen.cooking_place name="Pot" at="200 -150"/>
  <kitchen.cooking_place name="Iron" at="350 -150"/>
- <kitchen.cooking_place name="Kettle" at="500 -150"/>
+ <kitchen.cooking_place name="Kettle" at="500 -150"/>)";
+
+// What stands in brackets is written out below.
+constexpr TextView Kitchen = R"(<template><kitchen.restaurant name="map1">
+ [machines]
  <node name="LeftPlate" at="-400 -150">[plate]<node name="Scale"><node name="Knife"/></node></node>
  <node name="RightPlate" at="-300 -150">[plate]</node>
  <node name="Tray" at="0 -150">[plate]</node>
@@ -105,6 +111,10 @@ void PutTable(TestGame& game, TextView table, TextView rows) {
     game.assets.Put(Format("Configs/Cooking/Map1Config/{0}.json", table), rows);
 }
 
+void PutMachineNodes(TestGame& game, TextView nodes) {
+    PutTemplate(game, "map1", Replace(Kitchen, "[machines]", nodes));
+}
+
 void PutKitchen(TestGame& game) {
     PutTable(game, ConfigConst::C_FoodTableName, Foods);
     PutTable(game, ConfigConst::C_FormulaTableName, Formulas);
@@ -115,7 +125,7 @@ void PutKitchen(TestGame& game) {
     PutTable(game, ConfigConst::C_DecorationTableName, "[]");
     PutTable(game, ConfigConst::C_UpgradeTableName, "[]");
 
-    PutTemplate(game, "map1", Kitchen);
+    PutMachineNodes(game, PlainMachines);
     PutTemplate(game, "Toast", R"(<template><node name="Toast"><node name="Checked"/>[dish]</node></template>)");
     PutTemplate(game, "Tea", R"(<template><node name="Tea"><node name="Checked"/>
                                 <node name="Scale">[levels]<node name="food">[levels]</node></node></node></template>)");

@@ -29,5 +29,7 @@ enum Area {
 void PutKitchen(engine::TestGame& game);
 // Replaces one of its tables, after PutKitchen.
 void PutTable(engine::TestGame& game, engine::TextView table, engine::TextView rows);
+// Replaces the nodes of pot, iron and kettle, likewise. "[levels]" stands for the nodes Level0 to Level2.
+void PutMachineNodes(engine::TestGame& game, engine::TextView nodes);
 
 }  // namespace cooking::breakfast
