@@ -178,7 +178,7 @@ bool GameUIController::TryWaringBeforeFailing(Function<void()> openLastWindowAct
 // --- pausing ---------------------------------------------------------------------------------------------------------
 
 void GameUIController::OnClickPauseBtn() {
-    if (!LevelCollection || IsGameEnd) return;
+    if (!LevelCollection || IsGameEnd || UIManager::GetOpenedWindow<AccomplishHintController>()) return;
     if (MyMain::myGame().GameGuideMgr->IsRunning || store::StoreUIModel::Instance().IsPaying) return;
 
     PlayClickSound();

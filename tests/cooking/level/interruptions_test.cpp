@@ -7,12 +7,14 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/pointer.h"
+#include "game/config/cooking/level_progress.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/combo_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_ending.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/screens/level_win_ui_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/progress/energy_utils.h"
 #include "game/ui/loading_transition_controller.h"
@@ -53,6 +55,11 @@ std::vector<Text> ChangesSince(const std::vector<Text>& before) {
     std::vector<Text> changes;
     std::ranges::set_symmetric_difference(Traces(), before, std::back_inserter(changes));
     return changes;
+}
+
+bool HearsAnEffect() {
+    return std::ranges::any_of(Traces(),
+                               [](const Text& line) { return line.View().starts_with("sound audios/sound"); });
 }
 
 class AnInterruptedLevel : public testing::TestWithParam<int> {
@@ -123,9 +130,11 @@ TEST_P(AnInterruptedLevel, BeginsAfreshWhenItIsRetried) {
 
 TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground) {
     game.RunUntilPlaying();
+    bool hasSounded = false;
     for (int turn = 0; turn < 16; ++turn) {
         SCOPED_TRACE(turn);
         game.CookFor(1.3f);
+        hasSounded |= HearsAnEffect();
         if (turn % 2 == 0) {
             game.Level().GameUICtr->OnClickPauseBtn();
         } else {
@@ -139,12 +148,37 @@ TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground)
         game.Run(3, 0.25f);
         EXPECT_EQ(Standing(), standing);
         EXPECT_THAT(Input::Current().Touches(), IsEmpty());
-        EXPECT_THAT(Traces(), testing::Not(testing::Contains(testing::Truly(
-                                  [](const Text& line) { return line.View().starts_with("sound audios/sound"); }))));
+        EXPECT_FALSE(HearsAnEffect());
         game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/Button/ContinueButton");
         game.RunUntilPlaying();
     }
     EXPECT_GT(game.Play().SceneTotalElapseTime, 15);
+    EXPECT_TRUE(hasSounded);
+}
+
+TEST(AWonLevel, EndsInItsOneWindowAndLeadsHomeWheneverTheFocusIsLostOnTheWay) {
+    for (float afterTheLastDish : {0.0f, 1.0f, 2.2f, 4.0f, 5.0f, 7.0f}) {
+        SCOPED_TRACE(afterTheLastDish);
+        LevelGame game({.levelId = 1012});
+        game.Result().CurrentScore = game.Result().NeedScore - 1;
+        for (int tap = 0; tap < 600 && !game.Result().IsLevelSuccess(); ++tap) game.CookFor(0.1f);
+        game.Run(afterTheLastDish, CoarseStep);
+        game.Leave();
+        game.Return();
+        game.Run(4, 0.25f);
+        if (!game.Opened<LevelWinUIController>() && game.Opened<PauseController>())
+            game.Opened<PauseController>()->OnClickContinue();
+        game.Run(8, 0.25f);
+        EXPECT_FALSE(game.Opened<PauseController>());
+        ASSERT_TRUE(game.Opened<LevelWinUIController>());
+
+        game.Tap("Main/UI/Canvas/Root/LevelWinUI(Clone)/LevelWinUI/Button/UpgradeButton");
+        game.Run(6, CoarseStep);
+        EXPECT_TRUE(MyMain::myGame().IsInDecoration());
+        EXPECT_TRUE(CommonUtils::IsPassedLevel(1012));
+        EXPECT_EQ(progress::EnergyUtils::EnergyNumber(), 5);
+        EXPECT_THAT(game.errors, IsEmpty());
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(BothRestaurants, AnInterruptedLevel, testing::Values(1061, 2061));

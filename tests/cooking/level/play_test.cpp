@@ -142,6 +142,20 @@ TEST(ALevel, ThatCannotBeBuiltSendsThePlayerHomeWithAllThatHeHad) {
     }
 }
 
+TEST(ALevel, ThatCannotBeBuiltBehindTheCurtainLeavesTheMenuReadyForTaps) {
+    RunningGame game;
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+    game.assets.Lose("Prefabs/UI/Cooking/Map1/map1.xml");
+    game.Run(0.5f, 0.1f);
+    game.Tap("Main/UI/Canvas/Root/LevelMenu(Clone)/Root/Chosen/Play");
+    game.Run(3, 0.1f);
+    game.Tap("Main/UI/Canvas/Root/Notice(Clone)/notice/ButtonObject/RetryButton");
+    game.Run(1, 0.1f);
+    EXPECT_FALSE(UIManager::GetOpenedWindow<NoticeController>());
+    EXPECT_TRUE(game.Find("Main/UI/Canvas/Root/LevelMenu(Clone)"));
+    EXPECT_EQ(LivesLeft(), 5);
+}
+
 TEST(ALevel, ThatWasLeftUnpausedIsNotTickedAnyMore) {
     LevelGame game;
     game.CookFor(3);
