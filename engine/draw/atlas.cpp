@@ -34,11 +34,11 @@ std::array<float, Count> SpriteNumbers(pugi::xml_node node, const char* name) {
     return wanted;
 }
 
-// With a screen, pages are made ready in the background as soon as their atlas is loaded, so that drawing one for the
-// first time takes no longer than any other. Without one nobody needs their pixels.
+// With a window, pages are made ready in the background as soon as their atlas is loaded, so that drawing one for the
+// first time takes no longer than any other. Without one most are never drawn.
 Texture AtlasPage(const Assets& assets, const Text& path, int width, int height) {
     auto decode = [](const std::optional<Bytes>& file) { return file ? Texture::Decode(*file) : Texture(); };
-    if (!GraphicsContext())
+    if (!IsDrawnInWindow())
         return Texture::Later(width, height, [&assets, path, decode] { return decode(assets.ReadFile(path)); });
     auto decoding = std::async(std::launch::async, decode, assets.ReadFile(path));
     return Texture::Later(width, height, [decoding = std::move(decoding)]() mutable { return decoding.get(); });

@@ -60,6 +60,8 @@ void UseMemoryContext() {
 
 }  // namespace
 
+bool IsDrawnInWindow() { return contextKind == ContextKind::Window; }
+
 Screen Screen::Picture(int width, int height) {
     UseMemoryContext();
     Screen screen;

@@ -28,5 +28,6 @@ bool DrawInto(Texture::Body* body);
 // Counts the graphics contexts of this run; 0 as long as there is none. Names of an earlier one are void.
 int GraphicsContext();
 void SetGraphicsContext(int number);
+bool IsDrawnInWindow();
 
 }  // namespace engine
