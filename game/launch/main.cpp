@@ -2,15 +2,14 @@
 
 #include "engine/assets/view.h"
 #include "engine/base/error.h"
-#include "engine/base/log.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/screenshot.h"
 #include "game/config/cooking/level_ids.h"
-#include "game/core/settings/configuration_controller.h"
 #include "game/framework/my_main.h"
 #include "game/launch/gallery.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/options.h"
+#include "game/launch/this_build.h"
 
 namespace launch {
 
@@ -71,15 +70,10 @@ void PrintStub(const Text& path) {
 }
 
 void Play(const Options& options) {
-    bool isDevelopment = ConfigurationController::Shipped().IsDevelopment();
-    if (isDevelopment) SetLogTarget(ConsoleLog());
+    const ConfigurationController build = ConfigurationController::Shipped();
+    SetLogOfBuild(build);
     if (!options.stub.IsNone()) return PrintStub(options.stub);
-    Driver driver({.name = "Saffron",
-                   .width = options.width,
-                   .height = options.height,
-                   .headless = options.headless,
-                   .keepsFiles = !options.level,
-                   .isDevelopment = isDevelopment});
+    Driver driver(DriverSetupFor(build, options));
     if (options.gallery)
         ShowGallery(driver, options);
     else
