@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/ui/rich_label.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/in_game_mem_inspector.h"
 #include "game/framework/scene/scene_object_factory.h"
@@ -32,6 +33,18 @@ TEST(Global, OpensTheStorePageOnlyWhereOneIsSet) {
     Global::OpenAppStore();
     EXPECT_EQ(game.device.openedAddresses.size(), 1);
     EXPECT_EQ(game.log.back(), "google play store url is empty.");
+}
+
+TEST(Global, TakesWhatPlainLabelsSayForTheirKeys) {
+    RunningGame game;
+    Ref<Node> window = Node::Create("Window");
+    Ref<Label> plain = Node::Create("Plain", window)->Add<Label>(),
+               rich = Node::Create("Rich", window)->Add<RichLabel>();
+    for (Ref<Label> label : {plain, rich}) label->text = " UI_button_ok ";
+    plain->node->SetActive(false);
+    Global::SetLocal(window);
+    EXPECT_EQ(*plain->text, "OK");
+    EXPECT_EQ(*rich->text, " UI_button_ok ");
 }
 
 TEST(SceneRoot, HidesTheWorldIfThereIsOne) {

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "game/core/routine_manager.h"
+#include "game/core/texts/localization_manager.h"
 #include "game/framework/downloads/auto_res_downloader.h"
 #include "game/framework/downloads/download_recorder.h"
 #include "game/progress/client_mgr.h"
+#include "game/ui/notice_controller.h"
+#include "game/ui/ui_msg_box_controller.h"
 #include "tests/assets/legacy/legacy_game.h"
+#include "tests/support/fake_device.h"
 #include "tests/support/registered.h"
 
 namespace framework {
@@ -57,6 +61,29 @@ TEST_F(LevelDownloads, AFileThatFailsIsTriedAgainBehindTheOthers) {
     Work();
     EXPECT_EQ(ended, (List{Music(2), Music(1)}));
     EXPECT_EQ(game.RequestsFor(Music(1), "HEAD"), 4 * 4);
+}
+
+TEST_F(LevelDownloads, ThePlayerIsToldWhetherTheNetworkIsToBlame) {
+    const std::tuple<Reachability, TextView, TextView> cases[] = {
+        {Reachability::Carrier, "UI_download_resources_error", "UI_POPUP_RESERROR_Content"},
+        {Reachability::None, "UI_no_internet_tips", "UI_NTWORKOVERTIME_Content"}};
+    game.Publish("Scene", "rooms/room2.ab", "room");
+    game.LoadVersions();
+    LocalizationManager& texts = LocalizationManager::Instance();
+    for (auto [reach, tip, lack] : cases) {
+        game.device.reach = reach;
+        game.Run(1.5f, 0.5f);
+        levels.TipDownLoadError();
+        EXPECT_TRUE(levels.TryShowHomeLackRes(2));
+        game.Run(0.5f, 0.1f);
+        EXPECT_EQ(game.TextOf("UI/Canvas/Root/Notice(Clone)/notice/Text/Text"), texts.GetLocalizedString(tip));
+        EXPECT_EQ(game.TextOf("UI/Canvas/Root/UIMsgBox(Clone)/GeneralPopupContent/Text"),
+                  texts.GetLocalizedString(lack));
+        ui::UIManager::CloseWindow<ui::NoticeController>();
+        ui::UIManager::CloseWindow<ui::UIMsgBoxController>();
+    }
+    game.PlaceDownloaded("rooms/room2.ab", "room");
+    EXPECT_FALSE(levels.TryShowHomeLackRes(2));
 }
 
 TEST_F(LevelDownloads, AreTimedInWholeSeconds) {

@@ -3,10 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/tween.h"
+#include "game/assets/download_manager.h"
 #include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/fsm_param_decoration.h"
+#include "game/framework/global.h"
 #include "game/ui/state_curtain.h"
+#include "game/ui/ui_public_text_fly_controller.h"
 #include "tests/support/running_game.h"
 
 namespace framework {
@@ -34,6 +37,19 @@ TEST(SmallStates, AnActivityNeedsItsParameterAndCompletesTweensWhenItIsLeft) {
     MoveTo(balloon, {0, 80, 0}, 10);
     fsm.ChangeState(FsmStateType::CG);
     EXPECT_EQ(balloon->Position().y, 80);
+}
+
+TEST(SmallStates, AnActivityLeavesNoWindowAndNoDownloadBehind) {
+    RunningGame game;
+    Fsm& fsm = MyMain::myGame().Fsm;
+    fsm.ChangeState(FsmStateType::Activity, FsmParamEnterActivity());
+    Global::ShowHint("Welcome");
+    ASSERT_TRUE(ui::UIManager::GetOpenedWindow<ui::UIPublicTextFlyController>());
+    SharedDownload art = DownloadManager::Instance().DownloadInSeconds("events", "art.ab", "00ff", {}, {});
+    fsm.ChangeState(FsmStateType::CG);
+    game.Run(0.5f, 0.1f);
+    EXPECT_FALSE(ui::UIManager::GetOpenedWindow<ui::UIPublicTextFlyController>());
+    EXPECT_EQ(art->result, DownloadResult::ForceAbort);
 }
 
 TEST(SmallStates, TheDressUpShopIsEnteredFromTheTownAndLeftAgain) {

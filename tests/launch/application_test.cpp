@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/assets/version_manager.h"
+#include "game/deco/fsm_param_decoration.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/systems/network_sub_system.h"
 #include "game/framework/systems/start_up_systems.h"
@@ -62,6 +63,20 @@ TEST(TheApplication, RunsPausesEndsAndStartsAgainWithoutAnError) {
     EXPECT_FALSE(Main::HasGame());
     EXPECT_FALSE(CookingSubSystem::Existing());
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheApplication, ThePlayerComesBackToMusicUnlessItIsSwitchedOff) {
+    RunningGame game;
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    for (bool isOff : {false, true}) {
+        AudioManager::StopAllMusic();
+        game.Run(1.5f, 0.5f);
+        ASSERT_FALSE(AudioManager::AnyMusicPlaying());
+        AudioManager::SetMusicClose(isOff);
+        game.Leave();
+        game.Return();
+        EXPECT_EQ(AudioManager::AnyMusicPlaying(), !isOff);
+    }
 }
 
 TEST(TheApplication, StartsOfflineAndFindsTheNetworkLater) {
