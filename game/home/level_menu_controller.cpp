@@ -58,6 +58,14 @@ void LevelMenuController::PrivateAwake() {
     view.coins->Add<HomeCoinNum>();
     view.gems->Add<DiamondNum>()->HideAdd();
     BindEvent(view.play, &LevelMenuController::OnPlay);
+    EventDispatcher::Instance().AddEventListener(EventEnum::LANGUAGE_CHNAGE, this,
+                                                 &LevelMenuController::OnLanguageChanged);
+}
+
+// The launch's question about the language is answered over this window.
+void LevelMenuController::OnLanguageChanged() {
+    for (Ref<LocalizeTextMeshUi> label : node->AllBelow<LocalizeTextMeshUi>()) label->Localize();
+    Describe(*CommonUtils::GetLevelCfgByLevelId(chosenSubLevelId));
 }
 
 // After a loss the same level again, otherwise the newest.

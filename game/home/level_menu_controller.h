@@ -43,6 +43,7 @@ private:
     void ListLevels(int chosenLevelId);
     void Describe(const CopyConfig& level);
     void OnPlay();
+    void OnLanguageChanged();
 
     MenuView view;
     int chosenSubLevelId = 0;

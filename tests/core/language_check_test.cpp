@@ -2,6 +2,7 @@
 
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/texts/localization_manager.h"
+#include "game/home/level_menu_controller.h"
 #include "game/ui/language_notice_controller.h"
 #include "game/ui/ui_manager.h"
 #include "tests/support/fake_device.h"
@@ -13,9 +14,11 @@ namespace {
 
 // It was first started in French, and now starts on a device that is set to German.
 struct MovedGame : framework::RunningGame, Object {
-    MovedGame() : RunningGame([](TestGame& around) { around.device.facts.language = "French"; }) {
+    explicit MovedGame(TextView germanTexts = {})
+        : RunningGame([](TestGame& around) { around.device.facts.language = "French"; }) {
         EXPECT_FALSE(Question());
         Run(1.5f);
+        if (!germanTexts.empty()) assets.Put("Configs/LocaleConfig/locale_de.json", germanTexts);
         device.facts.language = "German";
         Restart();
         Run(1);
@@ -53,6 +56,20 @@ TEST(LanguageCheck, AnyAnswerHoldsAndIsNotAskedForAgain) {
         EXPECT_TRUE(isOver) << button;
         EXPECT_FALSE(game.Question()) << button;
     }
+}
+
+TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
+    MovedGame game(
+        R"([{"Key": "UI_menu_play", "Value": "Los"}, {"Key": "UI_common_text_LevelLabel", "Value": "Stufe"}])");
+    framework::MyMain::myGame().Fsm.ChangeState(framework::FsmStateType::Login);
+    game.Run(4, 0.1f);
+    Ref menu = ui::UIManager::GetOpenedWindow<home::LevelMenuController>();
+    ASSERT_TRUE(menu && game.Question());
+
+    game.Tap(game.PathOf("ButtonObject/MapButton"));
+    game.Run(0.5f);
+    EXPECT_EQ(*menu->node->Find("Root/Chosen/Play")->GetBelow<Label>()->text, "Los");
+    EXPECT_EQ(game.TextOf(menu->node->Path() + "/Root/Chosen/Name"), "Stufe 1-1");
 }
 
 }  // namespace core
