@@ -82,9 +82,9 @@ TEST(QualityManager, OnlyAPhoneThatIsKnownToBeWeakGetsHalfTheFrames) {
 TEST(DeviceCheck, KnowsLeakingModelsByAPartOfTheirName) {
     TestGame game;
     game.device.facts.model = "Any Y7 Prime";
-    EXPECT_TRUE(DeviceCheck::GraphicMemoryLeak());
+    EXPECT_TRUE(DeviceCheck::GraphicMemeryLeak());
     game.device.facts.model = "any y7 prime";
-    EXPECT_FALSE(DeviceCheck::GraphicMemoryLeak());
+    EXPECT_FALSE(DeviceCheck::GraphicMemeryLeak());
 }
 
 TEST(SystemInfomation, KeepsTheAdvertisingIdOnlyIfThereIsOne) {

@@ -5,9 +5,8 @@
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/map_config_manager.h"
-#include "game/core/resource_id.h"
+#include "game/framework/user_data_moudule.h"
 #include "game/save/storage_cook.h"
-#include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 
 namespace CommonUtils {
@@ -49,8 +48,7 @@ static const UpgradeConfig* UpgradeRowBefore(const UpgradeConfig& next, int mapI
 }
 
 List<int> GetCanLevelUpCookers(int mapId) {
-    const StorageSafeCount* saved = GetStorage<StorageCurrency>().UserResourceDic.Find(int(ResourceId::Coin));
-    int coins = saved ? saved->GetValue() : 0;
+    int coins = framework::UserDataMoudule::GetRes(ResourceId::Coin);
     List<int> ids;
     for (const UpgradeConfig* next : NextUpgradeRows(mapId)) {
         // A step costs what the row that it starts from says, which is what the shop takes.

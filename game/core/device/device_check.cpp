@@ -41,7 +41,7 @@ constexpr TextView LeakingModels[] = {"Redmi S2",
                                       "honor 6A Pro",
                                       "Y7"};
 
-bool GraphicMemoryLeak() {
+bool GraphicMemeryLeak() {
     Text model = DeviceHelper::GetDeviceModel();
     return std::ranges::any_of(LeakingModels, [&](TextView leaking) { return Contains(model, leaking); });
 }

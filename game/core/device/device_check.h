@@ -6,6 +6,6 @@
 namespace core::DeviceCheck {
 
 // Such a device gets smaller atlases.
-bool GraphicMemoryLeak();
+bool GraphicMemeryLeak();
 
 }  // namespace core::DeviceCheck
