@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <locale>
+
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/core/texts/mask_word.h"
@@ -107,6 +109,20 @@ TEST(TimeConversions, WritesCountdownsFullAndShort) {
         EXPECT_EQ(CommonUtils::FormatLongToTimeStr(left, true), WithUnitWords(full));
         EXPECT_EQ(CommonUtils::FormatLongToTimeStr(left, false), WithUnitWords(brief));
     }
+}
+
+TEST(TextConversions, NumbersAndTimesIgnoreTheMachinesLocale) {
+    struct DecimalComma : std::numpunct<char> {
+        char do_decimal_point() const override { return ','; }
+        char do_thousands_sep() const override { return '.'; }
+        std::string do_grouping() const override { return "\3"; }
+    };
+    TestGame game;
+    std::locale before = std::locale::global(std::locale(std::locale::classic(), new DecimalComma));
+    EXPECT_EQ(Format("{0:N0} {0} ${1} {1:F1}", 1234567, 4.99f), "1,234,567 1234567 $4.99 5.0");
+    EXPECT_EQ(StringExtension::ToFloat("1.5"), 1.5f);
+    EXPECT_EQ(TimeSpanExtensions::GetDateTimeString(0), "1970/1/1 00:00:00");
+    std::locale::global(before);
 }
 
 TEST(TimeConversions, DaysBeginAtLocalMidnight) {

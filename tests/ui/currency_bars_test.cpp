@@ -10,6 +10,7 @@
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/bars/top_ui_controller.h"
+#include "game/ui/notice_controller.h"
 #include "game/ui/rewards/effect_manager.h"
 #include "game/ui/rewards/fly_effect_manager.h"
 #include "tests/ui/bar_host.h"
@@ -105,6 +106,19 @@ TEST_F(CurrencyBars, LivesShowTheirTimeAndOfferMoreOnlyWhenNoneAreLeft) {
         EXPECT_EQ(view.add->IsActive(), given.offersMore);
         EXPECT_EQ(view.unlimited->IsActive(), given.unlimitedSeconds > 0);
     }
+}
+
+TEST_F(CurrencyBars, ATapOnTheLivesOffersARefillThatBothBarsShow) {
+    const auto& rules = GameConfigManager::Instance().GlobalConfig;
+    Change(Gem, rules.EnergyGemPrice + 3, ResHostUI::None, 0, false);
+    game.Tap(host->lives->node->Path());
+    game.Run(0.5f);
+    game.Tap(UIManager::GetOpenedWindow<NoticeController>()->node->Path() + "/notice/ButtonObject/RetryButton");
+    game.Run(1.5f);
+    EXPECT_EQ(host->NumberOf("DiamondNum"), "3");
+    LifeNumView view;
+    view.Bind(host->lives->node);
+    EXPECT_EQ(*view.number->text, ToText(rules.MaxUserEnergy));
 }
 
 TEST_F(CurrencyBars, TheOldKeysHideOnceNewOnesArePlayedFor) {

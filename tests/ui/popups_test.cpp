@@ -82,6 +82,18 @@ TEST(Prompts, ShowOneAtATimeAndOneOfAPriority) {
     }
 }
 
+TEST(Prompts, TheLowestPriorityNumberShowsFirst) {
+    GameWithPrompts game;
+    UIPopupManager& queue = UIPopupManager::Instance();
+    queue.Add({.type = PromptKind::BindFacebook, .priority = 2});
+    queue.Add({.type = PromptKind::LikeUs, .priority = 1});
+    for (bool hasAskedToBind : {false, true}) {
+        queue.TryPopup();
+        game.Run(0.1f);
+        EXPECT_EQ(!game.prompts.CanPopUp({PromptKind::BindFacebook}), hasAskedToBind);
+    }
+}
+
 TEST(RedSpots, MailIsNewUntilItIsClaimed) {
     SavedGame game;
     List<bool> heard;
