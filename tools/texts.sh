@@ -21,6 +21,7 @@ named_keys() {
             for (rest = $0; match(rest, key); rest = substr(rest, RSTART + RLENGTH))
                 print place[1] ":" place[2] ":" substr(rest, RSTART, RLENGTH)
         }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/' | grep -vE "\"($no_keys)\"$"
+    grep -Hn "^ *SAME_KEY($name);" game/ui/msg_box_keys.h | sed -E 's/ *SAME_KEY\((.*)\);/"\1"/'
 }
 
 check() {
