@@ -48,18 +48,21 @@ struct GachaponNumView : CodeGenView {
     VIEW(GachaponNumView, "bars/gacha_num")
     Bound<Button> button{this, ""};
     Bound<Image> icon{this, "BgImage/Image/__InfiniteImage"};
+    Bound<Label> iconNumber{this, "BgImage/Image/__NumberText"};
     Bound<Label> number{this, "BgImage/__NumText"};
     Bound<Node> add{this, "BgImage/AddButton/__AddImage"};
 };
 
 struct ClipNumView : CodeGenView {
     VIEW(ClipNumView, "bars/model_piece_num")
+    Bound<Node, Image> self{this, ""};
     Bound<Image> icon{this, "__Image"};
     Bound<Label> number{this, "__NumberText"};
 };
 
 struct LifeNumView : CodeGenView {
     VIEW(LifeNumView, "bars/life_num")
+    Bound<Button> button{this, ""};
     Bound<Image> icon{this, "BgImage/__LifeImage"};
     Bound<Label> number{this, "BgImage/__LifeImage/__NumberText"};
     Bound<Node> unlimited{this, "BgImage/__LifeImage/__InfiniteImage"};
