@@ -46,6 +46,39 @@ void Write(Files& files, TextView folder, TextView name, BytesView content) {
     if (!files.Write(PathBelow(folder, name), content)) throw Error(Format("{0} can't be written", name));
 }
 
+// The version comes last: who reads it finds the rest.
+void WriteManifest(Files& files, TextView folder, const PackageManifest& manifest) {
+    Bytes packed = manifest.Encode();
+    Write(files, folder, Format("{0}_{1}.manifest", manifest.package, manifest.version), Md5(packed) + packed);
+    Write(files, folder, manifest.package + ".version", manifest.version);
+}
+
+List<int> ShippedBundles(const PackageManifest& manifest, const Text& tag) {
+    List<int> shipped;
+    for (int i = 0; i < std::ssize(manifest.bundles); ++i) {
+        const auto& tags = manifest.bundles[i].tags;
+        if (tags.empty() || std::ranges::count(tags, tag) > 0) shipped.push_back(i);
+    }
+    for (int i = 0; i < std::ssize(shipped); ++i)
+        for (int needed : manifest.bundles[shipped[i]].needs)
+            if (!shipped.Contains(needed)) shipped.push_back(needed);
+    return shipped;
+}
+
+void Ship(Files& files, const PackageRecipe& recipe, const PackageManifest& manifest) {
+    const PackageRecipe::Shipping& shipping = *recipe.shipping;
+    Text list = Format("#version\t{0}\n", recipe.version);
+    for (int index : ShippedBundles(manifest, shipping.tag)) {
+        const BundleEntry& bundle = manifest.bundles[index];
+        std::optional<Bytes> content = files.Read(PathBelow(recipe.target, bundle.file));
+        if (!content) throw Error(Format("{0} can't be read", bundle.file));
+        Write(files, shipping.folder, bundle.file, *content);
+        list = list + Format("{0}\t{1}\n", bundle.file, bundle.checksum);
+    }
+    WriteManifest(files, shipping.folder, manifest);
+    if (!files.Write(shipping.list, list.View())) throw Error(Format("{0} can't be written", shipping.list));
+}
+
 void Make(Files& files, const PackageRecipe& recipe) {
     std::vector<BundleRule> rules = ReadRules(files, recipe.source);
     for (const FileEntry& entry : files.ListAll(recipe.source)) {
@@ -81,10 +114,8 @@ void Make(Files& files, const PackageRecipe& recipe) {
         }
         Write(files, recipe.target, entry.file, bundle);
     }
-    // The version comes last: who reads it finds the rest.
-    Bytes packed = manifest.Encode();
-    Write(files, recipe.target, Format("{0}_{1}.manifest", recipe.name, recipe.version), Md5(packed) + packed);
-    Write(files, recipe.target, recipe.name + ".version", recipe.version);
+    WriteManifest(files, recipe.target, manifest);
+    if (recipe.shipping) Ship(files, recipe, manifest);
 }
 
 }  // namespace

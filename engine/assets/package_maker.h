@@ -18,6 +18,14 @@ struct PackageRecipe {
     Text source;                      // the folder
     Text target;                      // another one
     Function<Bytes(Bytes)> encipher;  // a whole bundle; none: bundles are plain
+
+    // What a build carries with it: the manifest, the bundles with this tag or without any, and those that they need.
+    struct Shipping {
+        Text tag;
+        Text folder;  // gets copies of them
+        Text list;    // a file: "#version", a tab and the version; then a line a bundle: name, tab, checksum
+    };
+    std::optional<Shipping> shipping;
 };
 
 // False when a file can't be read or written or the recipe makes no sense; the log says why.

@@ -44,10 +44,10 @@ protected:
     }
 
     void Write(TextView file, TextView content) { game.files.Place(Text("data/source/") + file, Bytes(content)); }
-    void Publish(TextView version) {
+    void Publish(TextView version, std::optional<PackageRecipe::Shipping> shipping = {}) {
         Text secret = AssetConfigController::Instance().EnhancedEncryptionSecret;
         auto encipher = [secret](Bytes bundle) { return BundleKeys::Enciphered(secret, bundle); };
-        ASSERT_TRUE(MakePackage(game.files, {"Main", version, "data/source", "data/server", encipher}));
+        ASSERT_TRUE(MakePackage(game.files, {"Main", version, "data/source", "data/server", encipher, shipping}));
     }
     std::optional<Bytes> Served(TextView address) {
         TextView name = address.substr(address.rfind('/') + 1);

@@ -6,6 +6,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/patches/patches.h"
 #include "game/assets/hot_patch_manager.h"
+#include "game/assets/package/buildin_shipping.h"
 #include "game/assets/package/zup_res_legacy.h"
 #include "game/assets/path_manager.h"
 #include "game/core/settings/configuration_controller.h"
@@ -74,6 +75,23 @@ TEST_F(ZupResTest, OnlyAFailedInstallDownloadFailsTheStartAndANewBuildDropsOldMa
     game.Restart();
     Await(ZupRes::InitAsync(true));
     EXPECT_EQ(ZupRes::Package()->Version(), "1");
+}
+
+TEST_F(ZupResTest, ABuildFromThePackageMakerStartsWithoutADownload) {
+    Write("package.xml", R"(<package>
+        <bundle folder="base" tags="Install" needs="b"/> <bundle folder="a" tags="a"/> <bundle folder="b" tags="b"/>
+    </package>)");
+    Publish("2", BuildinShipping("data/build", ZupRes::PackageName));
+    for (const FileEntry& entry : game.files.ListAll("data/build"))
+        if (!entry.isFolder)
+            game.files.Place(Replace(entry.path, "data/build", BuiltInFolder), *game.files.Read(entry.path));
+    game.assets.Put("ZupBuildin.txt", game.files.Read("data/build/ZupBuildin.txt").value());
+
+    EXPECT_TRUE(Await(ZupRes::InitAsync(true)));
+    EXPECT_EQ(ZupRes::BuildinVersion(), "2");
+    for (const char* path : {"base/sign", "b/text", "c/text"}) EXPECT_EQ(TextAt(path), path);
+    EXPECT_TRUE(ZupRes::NeedDownload({"a"}));
+    EXPECT_TRUE(game.server.requests.empty());
 }
 
 TEST_F(ZupResTest, ABrokenPackageAnswersTrueAndIsNotReady) {
