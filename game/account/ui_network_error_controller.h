@@ -1,4 +1,4 @@
-// Says that a download has failed. Its button only closes it yet: it starts neither the launch nor the login anew.
+// Says that a download has failed, and offers to try again.
 #pragma once
 
 #include "game/ui/ui_window_controller.h"
@@ -8,10 +8,12 @@ namespace account {
 class UINetworkErrorController : public UIWindowController {
     COMPONENT(UINetworkErrorController)
 public:
-    static void Open() { UIManager::OpenWindow<UINetworkErrorController>("UINetworkError/UINetworkError"); }
+    // Nothing happens while it is open.
+    static void Open();
 
 private:
-    void PrivateAwake() override { BindEvent("Root/UI/RetryButton", &UINetworkErrorController::Disappear); }
+    void PrivateAwake() override { BindEvent("Root/UI/RetryButton", &UINetworkErrorController::OnRetry); }
+    void OnRetry();
 };
 
 }  // namespace account

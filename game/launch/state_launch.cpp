@@ -29,10 +29,13 @@ constexpr int InstallRetrySeconds = 3;
 static Task<> StartPackage() {
     VersionManager& versions = VersionManager::Instance();
     bool isInstalled = co_await ZupRes::InitAsync(versions.OfflineMode || versions.ProtectMode);
-    if (!isInstalled || !ZupRes::Ready()) account::UINetworkErrorController::Open();
+    if (!ZupRes::Ready()) account::UINetworkErrorController::Open();
     if (isInstalled) co_return;
-    do co_await RealSeconds(InstallRetrySeconds);
-    while (!co_await ZupRes::RetryInstallDownload());
+    while (!isInstalled) {
+        account::UINetworkErrorController::Open();  // again, if the player has pressed its button
+        co_await RealSeconds(InstallRetrySeconds);
+        isInstalled = co_await ZupRes::RetryInstallDownload();
+    }
     UIManager::CloseWindow<account::UINetworkErrorController>();
 }
 

@@ -7,15 +7,17 @@
 #include "game/assets/version_manager.h"
 #include "game/events/activity_type.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/launch/launch_plan.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
+#include "game/ui/waiting_windows.h"
 #include "tests/assets/packaged_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
 namespace assets::asset_check_manager_test {
 
-using account::UINetworkErrorController, ui::UIManager;
+using account::UINetworkErrorController, framework::FsmStateType, framework::MyMain, ui::UIManager;
 
 // Area 101 of world 1 is unlocked, and its building is on the server.
 class AssetCheck : public PackagedGame {
@@ -173,6 +175,47 @@ TEST(Launch, APackageThatCannotStartIsShownToThePlayer) {
     game.Tap(window->node->Path() + "/Root/UI/RetryButton");
     game.Run(1);
     EXPECT_FALSE(window);
+    EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::Launch);
+}
+
+static void PressRetry(TestGame& game) {
+    game.Run(0.5f, 0.1f);
+    game.Tap(UIManager::GetOpenedWindow<UINetworkErrorController>()->node->Path() + "/Root/UI/RetryButton");
+}
+
+TEST_F(AssetCheck, TheLaunchTellsOfAFailedInstallDownloadUntilItHasArrived) {
+    auto isTold = [] { return bool(UIManager::GetOpenedWindow<UINetworkErrorController>()); };
+    game.Restart();
+    Write("base/sign.txt", "new");
+    Publish("2");
+    game.server.Answer("/base", {.status = 500});
+    launch::LaunchPlan::Instance().StopsBeforeLogin = true;
+    MyMain::Launch();
+    RunUntil(isTold);
+    PressRetry(game);
+    EXPECT_FALSE(isTold());
+    RunUntil(isTold);
+
+    Delay("/base", 0);
+    RunUntil([&] { return !isTold(); });
+    EXPECT_EQ(TextAt("base/sign"), "new");
+}
+
+TEST(NetworkError, RetryLogsInAnewUnlessTheHomeScreenIsOpen) {
+    for (bool isAtHome : {false, true}) {
+        framework::RunningGame game;
+        framework::Fsm& fsm = MyMain::myGame().Fsm;
+        fsm.ChangeState(FsmStateType::Login);
+        ASSERT_EQ(fsm.CurrentType(), FsmStateType::Decoration);
+        game.assets.Put("Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)");
+        if (isAtHome) UIManager::OpenWindow<home::UIWorldMainController>("Home");
+        Ref<ui::UIWindow> ofTheTown = UIManager::OpenWindow<ui::WaitingController>("Basic/Waiting", ui::WaitingData{});
+        UINetworkErrorController::Open();
+        PressRetry(game);
+        EXPECT_FALSE(UIManager::GetOpenedWindow<UINetworkErrorController>());
+        EXPECT_EQ(bool(ofTheTown), isAtHome);
+        EXPECT_EQ(fsm.CurrentType(), FsmStateType::Decoration);
+    }
 }
 
 }  // namespace assets::asset_check_manager_test
