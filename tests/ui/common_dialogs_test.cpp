@@ -56,7 +56,7 @@ TEST_F(Dialogs, TheFirstPressOnANoticeWins) {
 }
 
 TEST_F(Dialogs, ANoticeShowsWhatItIsAskedTo) {
-    LocaleConfigManager::Instance().InitConfigs();
+    LocaleConfigManager::Instance().LoadBakLocale();
     Ask({.DescString = "Saved", .NoTweenClose = true, .IsLockSystemBack = true});
     EXPECT_EQ(game.TextOf(Notice + "Text/Text"), "Saved");
     EXPECT_EQ(game.TextOf(Ok + "/BtnImage/Text"), "OK");

@@ -28,7 +28,7 @@ TEST(UIRoot, ATabletGetsItsOwnTemplateWhereThereIsOne) {
 
 TEST(UIRoot, ANewWindowHasItsCanvasesRaisedAndItsPlainKeysLookedUp) {
     TestGame game;
-    LocaleConfigManager::Instance().InitConfigs();
+    LocaleConfigManager::Instance().LoadBakLocale();
     game.assets.Put("Prefabs/UI/Sign.xml", R"(<template><node><button name="BtnClose"/>
         <node name="Top" active="false"><Canvas order="1"/><Label text=" UI_button_no "/></node></node></template>)");
     for (int order : {11, 21}) {
