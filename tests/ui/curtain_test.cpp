@@ -38,6 +38,14 @@ TEST(LoadingCurtain, CoversAChangeOfStateAndGivesTouchBack) {
     EXPECT_TRUE(InterfaceTakesTouches());
 }
 
+TEST(LoadingCurtain, AlsoCoversEffectsAndGuides) {
+    RunningGame game;
+    LoadingCurtain::Show({}, {}, {});
+    int order = UIManager::GetOpenedWindow<LoadingCurtain>()->WindowCanvas->order;
+    for (Ref<Node> below : {UIRoot::Instance().CookingEffectRoot, UIRoot::Instance().mGuideRoot})
+        EXPECT_GT(order, *below->Get<Canvas>()->order);
+}
+
 TEST(LoadingCurtain, WaitsForASlowStateAndLiftsFromOneThatFails) {
     struct Slow : IFsmState {
         FsmStateType Type() const override { return FsmStateType::Dress; }

@@ -16,6 +16,8 @@ public:
     Status CurrentStatus() const { return status; }
 
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Loading; }
+    // Over the roots of effects and guides, which lie above ordinary windows; under the floating tips.
+    int JumpOrder() const override { return 9000; }
     bool OnBack() override { return true; }
     void FixedFrame() override;
 
