@@ -3,6 +3,7 @@
 #include "game/account/ui_network_error_controller.h"
 #include "game/assets/asset_check_decoration.h"
 #include "game/assets/background_task_manager.h"
+#include "game/assets/download_manager.h"
 #include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
 #include "game/events/activity_type.h"
@@ -129,6 +130,30 @@ TEST_F(OlderRoad, WhoAsksForAFileOnItsWayIsToldWhenItHasArrived) {
     RunUntil([&] { return second.has_value(); });
     EXPECT_TRUE(*second);
     EXPECT_TRUE(check.resDownloadFitter({{"G", "map.ab"}}).empty());
+}
+
+TEST_F(OlderRoad, AnAbortedRequestAnswersFalseAndOpensNoWindow) {
+    Delay("map.ab", 5);
+    std::optional<bool> answer;
+    AssetCheckManager::Instance().DownloadFiles({{"map.ab", md5}}, [&](bool hasArrived) { answer = hasArrived; }, true);
+    game.Tick();
+    DownloadManager::Instance().AbortAllDownloadTask();
+    game.Run(0.1f);
+    EXPECT_EQ(answer, false);
+    EXPECT_FALSE(UIManager::GetOpenedWindow<UINetworkErrorController>());
+}
+
+TEST_F(OlderRoad, ABackgroundDownloadThatKeepsFailingIsTriedEverMoreSeldom) {
+    game.server.Answer("map.ab", {.status = 500});
+    BackgroundTaskManager background;
+    background.AddDownloadTask("map.ab", md5);
+    background.StartDownload();
+    game.Run(200, 0.25f);
+    size_t early = game.server.requests.size();
+    game.Run(200, 0.25f);
+    size_t late = game.server.requests.size() - early;
+    EXPECT_GT(late, 0u);
+    EXPECT_LT(late, early / 2);
 }
 
 TEST_F(OlderRoad, AFailedBackgroundDownloadWaitsForTheNetwork) {

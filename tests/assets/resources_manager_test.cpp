@@ -53,6 +53,15 @@ TEST(ResourcesManager, TheLowVariantOfAnAtlasIsForWeakDevicesAndStandsInForAMiss
     EXPECT_FALSE(coin);
 }
 
+TEST(ResourcesManager, AnAtlasWhoseNameEndsLikeABundleIsUnloadedToo) {
+    TestGame game;
+    game.assets.Put("sprites/kebab.atlas", R"(<atlas><alias name="tree" is="town/fir"/></atlas>)");
+    Ref<Atlas> atlas = ResourcesManager::Instance().LoadSpriteAtlasVariant("kebab");
+    ASSERT_TRUE(atlas);
+    ResourcesManager::Instance().UnloadSpriteAtlasImmediateExist("kebab");
+    EXPECT_FALSE(atlas);
+}
+
 TEST(ResourcesManager, AnAtlasIsSoughtInAllFolders) {
     TestGame game;
     ResourcesManager::Instance().AddAtlasPrefix("sprites/");
