@@ -14,6 +14,9 @@ namespace bench {
 // Time both sides in turns, several times, and keep the best of each: what else the machine does then hits both alike.
 void Compare(const char* name, double limit, engine::Function<void()> measured, engine::Function<void()> baseline);
 
+// For what can't be called over and over, and is timed by its group. Both in seconds.
+void Report(const char* name, double limit, double value, double mark);
+
 // A baseline that takes just this long, for a figure that is a time.
 engine::Function<void()> Microseconds(int count);
 

@@ -62,6 +62,10 @@ void Compare(const char* name, double limit, engine::Function<void()> measured, 
         value = std::min(value, SecondsFor(measured, measuredCalls) / measuredCalls);
         mark = std::min(mark, SecondsFor(baseline, baselineCalls) / baselineCalls);
     }
+    Report(name, limit, value, mark);
+}
+
+void Report(const char* name, double limit, double value, double mark) {
     double ratio = value / mark;
     bool over = ratio > limit;
     overLimit += over;

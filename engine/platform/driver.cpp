@@ -71,6 +71,7 @@ struct Driver::Machine {
     DesktopDevice device;
     Engine engine;
 
+    float frameSeconds;                                             // every one without a window, else the usual one
     double lastFrame = 0, nextFrame = 0;                            // real seconds
     std::optional<bool> verticalSync, screenNeverSleeps, keyboard;  // as the system knows them
 };
@@ -88,7 +89,8 @@ Driver::Machine::Machine(const DriverSetup& setup)
               .network = network.get(),
               .speaker = speaker.get(),
               .isDevelopment = setup.isDevelopment,
-              .services = {&device}}) {
+              .services = {&device}}),
+      frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
     headlessClock.utcMs = systemClock.UtcMs();
     headlessClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
     headlessClock.zoneName = systemClock.ZoneName();
@@ -105,8 +107,8 @@ void Driver::Machine::Frame() {
         Application::Current().Quit();
     }
     if (window) return WindowFrame();
-    headlessClock.Advance(UsualFrameSeconds);
-    engine.Tick(UsualFrameSeconds);
+    headlessClock.Advance(frameSeconds);
+    engine.Tick(frameSeconds);
 }
 
 void Driver::Machine::WindowFrame() {
@@ -158,7 +160,7 @@ Driver::~Driver() {
 
 bool Driver::Run(double seconds) {
     const WallClock& clock = machine->engine.wallClock;
-    double end = clock.RealSeconds() + seconds - UsualFrameSeconds / 2;
+    double end = clock.RealSeconds() + seconds - machine->frameSeconds / 2;
     while (!Application::Current().HasQuit()) {
         machine->Frame();
         if (clock.RealSeconds() >= end) break;

@@ -16,8 +16,9 @@ struct DriverSetup {
     Text packageId, versionName;
     int versionCode = 0;
     int width = 1334, height = 750;
-    // No window, no sound, no waiting: every frame counts 1/60 s, and nothing is drawn but screenshots.
+    // No window, no sound, no waiting: all frames count the same, and nothing is drawn but screenshots.
     bool headless = false;
+    int headlessFramesPerSecond = 60;
     Text home;               // another folder for the player's files
     bool keepsFiles = true;  // off: the player's files begin empty, and end with the run
     bool isDevelopment = false;

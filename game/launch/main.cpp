@@ -1,10 +1,16 @@
+#include <chrono>
 #include <cstdio>
 
 #include "engine/assets/view.h"
 #include "engine/base/error.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/screenshot.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/robot/level_report.h"
+#include "game/cooking/robot/robot_settings.h"
 #include "game/framework/my_main.h"
 #include "game/launch/gallery.h"
 #include "game/launch/launch_plan.h"
@@ -18,6 +24,8 @@ namespace {
 // How long something runs that nobody watches, unless the options say it.
 constexpr float UnwatchedSeconds = 1, UnwatchedLevelSeconds = 30;
 constexpr float SecondsBetweenShots = 3;
+constexpr float LongestLoadingSeconds = 30, LongestRobotSeconds = 900;  // after these something is stuck
+constexpr float RobotCheckSeconds = 0.25f, WatchedEndSeconds = 4;
 
 void Shoot(const Text& path) {
     SaveScreenshot(path);
@@ -41,11 +49,29 @@ void ShowGallery(Driver& driver, const Options& options) {
     driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));
 }
 
-void ShootGame(Driver& driver, float seconds, const Text& folder) {
-    for (int number = 1; seconds > 0; ++number, seconds -= SecondsBetweenShots) {
-        if (!driver.Run(std::min(seconds, SecondsBetweenShots))) return;
-        Shoot(Format("{0}/{1:D3}.png", folder, number));
+// For so many seconds, or until `isOver`. Answers whether the game goes on.
+bool RunAndShoot(Driver& driver, float seconds, const Text& folder, bool (*isOver)()) {
+    float step = folder.IsNone() ? RobotCheckSeconds : SecondsBetweenShots;
+    for (int number = 1; seconds > 0 && !isOver(); ++number, seconds -= step) {
+        if (!driver.Run(std::min(seconds, step))) return false;
+        if (!folder.IsNone()) Shoot(Format("{0}/{1:D3}.png", folder, number));
     }
+    return true;
+}
+
+void RunRobot(Driver& driver, const Options& options) {
+    cooking::RobotSettings::Instance().StandIn(options.skill.value_or(cooking::RobotSettings::Best));
+    auto isInLevel = [] { return MyMain::myGame().IsInTinyGame(); };
+    auto hasEnded = [] { return MyMain::myGame().IsInTinyGame() && MyMain::myGame().GetTinyGame()->HasEnded(); };
+    if (!RunAndShoot(driver, LongestLoadingSeconds, {}, isInLevel)) return;
+
+    auto start = std::chrono::steady_clock::now();
+    if (!RunAndShoot(driver, options.seconds.value_or(LongestRobotSeconds), options.shots, hasEnded)) return;
+    if (!isInLevel()) throw Error("The robot is in no level");
+    std::chrono::duration<double> realSeconds = std::chrono::steady_clock::now() - start;
+    std::puts(ToJson(cooking::ReportOf(*MyMain::myGame().GetTinyGame(), realSeconds.count())).Chars());
+    std::fflush(stdout);
+    if (!options.headless) driver.Run(WatchedEndSeconds);
 }
 
 void RunGame(Driver& driver, const Options& options) {
@@ -57,10 +83,14 @@ void RunGame(Driver& driver, const Options& options) {
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));
 
+    if (options.robot) return RunRobot(driver, options);
+
     float unwatched = options.level ? UnwatchedLevelSeconds : UnwatchedSeconds;
     float seconds = options.seconds.value_or(options.headless ? unwatched : INFINITY);
-    if (!options.shots.IsNone()) return ShootGame(driver, seconds, options.shots);
-    driver.Run(seconds);
+    if (options.shots.IsNone())
+        driver.Run(seconds);
+    else
+        RunAndShoot(driver, seconds, options.shots, [] { return false; });
 }
 
 void PrintStub(const Text& path) {
@@ -69,9 +99,17 @@ void PrintStub(const Text& path) {
     std::fputs(stub.Chars(), stdout);
 }
 
+// The console's log without the chatter of a level.
+LogTarget TroubleLog() {
+    return {[](void*, LogLevel level, TextView line) {
+        if (level != LogLevel::Info) ConsoleLog().sink(nullptr, level, line);
+    }};
+}
+
 void Play(const Options& options) {
     const ConfigurationController build = ConfigurationController::Shipped();
     SetLogOfBuild(build);
+    if (options.robot && IsLogHeard()) SetLogTarget(TroubleLog());
     if (!options.stub.IsNone()) return PrintStub(options.stub);
     Driver driver(DriverSetupFor(build, options));
     if (options.gallery)

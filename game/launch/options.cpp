@@ -16,7 +16,10 @@ const char* const Usage =
     "    PAGE           only the pages whose names contain this\n"
     "    --level ID     start this level at once, as in 1011; your own save is left alone\n"
     "    --seed S       of that level's draws: the same seed and the same taps give the same score\n"
+    "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
+    "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
+    "    --fps N        frames to a second of the game without a window: 20 to 240, else 60\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page\n";
@@ -32,7 +35,7 @@ static bool ReadSize(TextView word, int& width, int& height) {
            ReadNumber(word.substr(cross + 1), 16, 8192, height);
 }
 
-constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level", "--seed"};
+constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level", "--seed", "--skill", "--fps"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -43,6 +46,10 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--level takes the id of a level, as in --level 1011";
     if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
         return "--seed takes a whole number, as in --seed 7";
+    if (option == "--skill" && !ReadNumber(value, 0.0f, 1.0f, options.skill.emplace()))
+        return "--skill takes a number from 0 to 1, as in --skill 0.5";
+    if (option == "--fps" && !ReadNumber(value, 20, 240, options.fps.emplace()))
+        return "--fps takes a whole number from 20 to 240, as in --fps 30";
     if (option != "--shots") return {};
     if (value.empty() || value.starts_with("--")) return "--shots takes the folder to write to";
     options.shots = value;
@@ -61,6 +68,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.stub = words[++i];
         } else if (word == "--headless") {
             options.headless = true;
+        } else if (word == "--robot") {
+            options.robot = true;
         } else if (word == "--help" || word == "-h") {
             options.help = true;
         } else if (std::ranges::count(OptionsWithValue, word) > 0) {
@@ -74,6 +83,9 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         }
     }
     if (options.seed && !options.level) return "--seed goes with --level";
+    if (options.robot && !options.level) return "--robot goes with --level";
+    if (options.skill && !options.robot) return "--skill goes with --robot";
+    if (options.fps && !options.headless) return "--fps goes with --headless";
     return {};
 }
 

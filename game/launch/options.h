@@ -12,6 +12,9 @@ struct Options {
     bool headless = false;         // without a window
     std::optional<int> level;      // start this one at once, on a save of its own
     std::optional<uint64_t> seed;  // of that level's draws
+    bool robot = false;            // plays that level, and prints how it went
+    std::optional<float> skill;    // the robot's, from 0 to 1
+    std::optional<int> fps;        // frames to a second of the game, without a window
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long

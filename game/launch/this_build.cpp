@@ -21,6 +21,7 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
             .width = options.width,
             .height = options.height,
             .headless = options.headless,
+            .headlessFramesPerSecond = options.fps.value_or(60),
             .keepsFiles = !options.level,
             .isDevelopment = build.IsDevelopment()};
 }

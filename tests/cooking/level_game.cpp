@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/food_component.h"
 #include "game/cooking/stations/plate_component.h"
@@ -32,6 +33,7 @@ List<Ref<BaseComponent>> OpenStationsOf(const DeskController& desk) {
 
 LevelGame::LevelGame(const LevelPlan& plan) : RunningGame({}, plan.screen) {
     if (plan.before) plan.before(*this);
+    if (plan.robotSkill) RobotSettings::Instance().StandIn(*plan.robotSkill);
     TinyGameFsmParam& wanted = launch::LaunchPlan::Instance().Level.emplace();
     wanted.LevelID = plan.levelId;
     wanted.BoostIds = plan.boosts;

@@ -20,6 +20,7 @@ struct LevelPlan {
     Function<void(TestGame&)> before;  // when the game has launched: may change assets, tables and the save
     bool skipsTarget = true;           // on: it is run until the level's target has been shown and the kitchen runs
     Vec2 screen{1334, 750};
+    std::optional<float> robotSkill;  // with one, the robot plays in the player's place
 };
 
 class LevelGame : public RunningGame {

@@ -1,5 +1,7 @@
 #include "game/cooking/customers/customer_manager.h"
 
+#include <algorithm>
+
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/game_guide_manager.h"
@@ -166,6 +168,10 @@ std::optional<OrderMatch> CustomerManager::GetMatchOrderByFoodId(int foodId) con
         lowest = customer->CurrentProcess;
     }
     return match;
+}
+
+int CustomerManager::GetLostCustomerCount() const {
+    return int(std::ranges::count_if(built, [](const auto& customer) { return customer->PatientTime < 0; }));
 }
 
 List<Text> CustomerManager::GetShowedAvatarNames() const {

@@ -40,6 +40,8 @@ public:
     // Queued or present.
     int GetLeftCustomerCount() const { return CustomerWaitQueue.size() + CustomerBornList.size(); }
     int GetCustomerCountOnScreen() const { return CustomerBornList.size(); }
+    // Who have run out of patience in this attempt.
+    int GetLostCustomerCount() const;
     List<Text> GetShowedAvatarNames() const;
 
     // Boosts. False when it would help nobody.

@@ -32,6 +32,8 @@ public:
 
     // The level that is played, or that was played last. None before the first.
     Ref<LevelCollection> Level() const;
+    // It still stands, and is won or lost.
+    bool HasEnded() const { return isInit && hasEnded; }
 
     // Keeps taps from the desk, or lets them through again.
     void PuaseTouch(bool pause);
