@@ -6,8 +6,10 @@
 //     SavedList<StorageTask> Tasks;
 //
 // Numbers and texts are changed by Set. Records are changed where they are and report it themselves; a reference to one
-// holds until it is removed.
+// holds until it is removed. Assigning a whole list or map removes all that it held, and leaves its urgency as it is.
 #pragma once
+
+#include <algorithm>
 
 #include "engine/base/boxed.h"
 #include "engine/base/list.h"
@@ -54,6 +56,14 @@ public:
     using value_type = T;
 
     SavedList(SaveUrgency urgency = {}) : urgency(urgency) { items.MakePresent(); }
+    SavedList(const SavedList& other) = default;
+    SavedList(SavedList&& other) noexcept : SavedList(other.urgency) { items.swap(other.items); }
+    SavedList& operator=(SavedList other) {
+        if (!empty()) WarnOfSavedDeletion();
+        items.swap(other.items);
+        ReportChange(urgency);
+        return *this;
+    }
 
     iterator begin() const { return items.begin(); }
     iterator end() const { return items.end(); }
@@ -160,6 +170,14 @@ public:
     using value_type = Entry;
 
     SavedMap(SaveUrgency urgency = {}) : urgency(urgency) { entries.MakePresent(); }
+    SavedMap(const SavedMap& other) = default;
+    SavedMap(SavedMap&& other) noexcept : SavedMap(other.urgency) { entries.swap(other.entries); }
+    SavedMap& operator=(SavedMap other) {
+        if (!empty()) WarnOfSavedDeletion();
+        entries.swap(other.entries);
+        ReportChange(urgency);
+        return *this;
+    }
 
     iterator begin() const {
         return const_cast<std::conditional_t<ChangesInPlace<V>, Stored, const Stored>&>(entries).begin();

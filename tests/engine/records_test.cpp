@@ -281,6 +281,23 @@ TEST(Saved, ContainersReportEachCallOnce) {
                             R"("task":{"done":0,"rank":0}})");
 }
 
+TEST(Saved, AssigningAWholeContainerIsAChangeOfItsOwnUrgency) {
+    StorageRoom room, other;
+    other.Order.AddRange({1, 2});
+    other.Roles.Add(7);
+    room.Counts.Set("a", 1);
+    saveChanges = {};
+    EXPECT_EQ(ChangesOf([&] { room.Order = other.Order; }), 1);
+    EXPECT_EQ(ChangesOf([&] { room.Roles = std::move(other.Roles); }), 1);
+    EXPECT_FALSE(saveChanges.uploadNow);
+    EXPECT_EQ(ChangesOf([&] { room.Counts = SavedMap<Text, int>(); }), 1);
+    EXPECT_TRUE(saveChanges.uploadNow && room.Counts.Urgency().uploadNow);
+    EXPECT_TRUE(room.Order.size() == 2 && room.Roles.contains(7) && room.Counts.empty());
+
+    EXPECT_EQ(ChangesOf([&] { room = {}; }), 4);  // each container of the record
+    EXPECT_EQ(ToJson(room), ToJson(StorageRoom()));
+}
+
 TEST(Saved, RecordsStayWhereTheyAre) {
     StorageRoom room;
     StorageTask& task = room.Tasks.Add();
