@@ -33,13 +33,14 @@ AssetKind::AssetKind(const char* type, Asset* (*load)(const AssetRequest& reques
 }
 
 Text AssetPath(TextView path) {
-    std::string clean;
+    std::string clean(path);
+    char *start = clean.data(), *end = start;
     for (char c : path) {
         if (c == '\\') c = '/';
-        if (c == '/' && (clean.empty() || clean.back() == '/')) continue;
-        clean += c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+        if (c == '/' && (end == start || end[-1] == '/')) continue;
+        *end++ = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
     }
-    return clean;
+    return TextView(start, end);
 }
 
 struct Assets::Loaded {
@@ -117,7 +118,10 @@ void Assets::KeepAs(const char* type, std::unique_ptr<Asset> made) {
 }
 
 void Assets::Unload(Ref<Asset> asset) {
-    std::erase_if(loaded->assets, [&](const auto& entry) { return asset == Ref<Asset>(entry.second.get()); });
+    if (!asset) return;
+    auto entry = loaded->assets.lower_bound({asset->path, {}});
+    for (; entry != loaded->assets.end() && entry->first.first == asset->path; ++entry)
+        if (asset == Ref<Asset>(entry->second.get())) return void(loaded->assets.erase(entry));
 }
 
 void Assets::UnloadBelow(TextView prefix) {

@@ -11,12 +11,23 @@ namespace engine {
 using JsonElement = simdjson::dom::element;
 using JsonType = simdjson::dom::element_type;
 
+constexpr size_t KeptJsonSize = 4 << 20;  // the memory for a larger text is not kept for the next
+
 static char SmallLetter(char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; }
+
+// Names are short: a call of memcmp costs more than comparing them word by word.
+static bool AreSameBytes(const char* a, const char* b, size_t size) {
+    for (; size >= 4; a += 4, b += 4, size -= 4)
+        if (std::memcmp(a, b, 4) != 0) return false;
+    for (; size > 0; --size)
+        if (*a++ != *b++) return false;
+    return true;
+}
 
 static bool IsNamed(const RecordField& field, TextView key) {
     if (key.size() != field.length || field.isComputed) return false;
     char first = field.lowerFirst ? SmallLetter(field.name[0]) : field.name[0];
-    return key[0] == first && std::memcmp(key.data() + 1, field.name + 1, key.size() - 1) == 0;
+    return key[0] == first && AreSameBytes(key.data() + 1, field.name + 1, key.size() - 1);
 }
 static bool IsNamedInAnyCase(const RecordField& field, TextView key) {
     if (key.size() != field.length || field.isComputed) return false;
@@ -111,6 +122,11 @@ private:
         }
     }
     bool ReadWhole(const ValueType& type, void* place, JsonElement value) {
+        bool isPlainInt = type.kind == ValueKind::Int && type.size == sizeof(int) && value.type() == JsonType::INT64;
+        if (isPlainInt && std::in_range<int>(int64_t(value))) return Store(place, int(int64_t(value))), true;
+        return ConvertWhole(type, place, value);
+    }
+    [[gnu::noinline]] bool ConvertWhole(const ValueType& type, void* place, JsonElement value) {
         std::optional<int64_t> whole = WholeOf(value, type.kind == ValueKind::UInt && type.size == 8);
         if (!whole && value.is_string() && type.names) whole = type.names().Parse(TextView(value));
         if (!whole || !ValueAccess::FitsWhole(type, *whole)) return Fail("a whole number that fits");
@@ -150,7 +166,7 @@ private:
     bool ReadList(const ValueType& type, void* place, JsonElement value) {
         simdjson::dom::array elements;
         if (value.get_array().get(elements)) return Fail("a list");
-        if (!onlyChecks) ValueAccess::MakePresent(type, place);
+        if (!onlyChecks) ValueAccess::MakeRoom(type, place, static_cast<int>(elements.size()));
         int index = 0;
         for (JsonElement element : elements) {
             void* added = onlyChecks ? nullptr : ValueAccess::AddElement(type, place);
@@ -238,8 +254,7 @@ static bool Succeeded(simdjson::error_code failure, Text* error) {
 // Parsers keep their memory for the next text, unless it was a large one.
 static simdjson::dom::parser& JsonParser(size_t size) {
     static thread_local simdjson::dom::parser parser;
-    constexpr size_t KeptSize = 4 << 20;
-    if (parser.capacity() > KeptSize && size < KeptSize) parser = simdjson::dom::parser();
+    if (parser.capacity() > KeptJsonSize && size < KeptJsonSize) parser = simdjson::dom::parser();
     return parser;
 }
 
@@ -292,11 +307,17 @@ struct JsonDocument::Parsed {
     simdjson::dom::document document;
 };
 
+// The memory of the last document serves the next.
+static thread_local simdjson::dom::document spareDocument;
+
 JsonDocument::JsonDocument(TextView text) : parsed(std::make_unique<Parsed>()) {
+    std::swap(parsed->document, spareDocument);
     auto root = JsonParser(text.size()).parse_into_document(parsed->document, text.data(), text.size());
     if (root.error()) RaiseJson(simdjson::error_message(root.error()));
 }
-JsonDocument::~JsonDocument() = default;
+JsonDocument::~JsonDocument() {
+    if (parsed->document.capacity() <= KeptJsonSize) std::swap(parsed->document, spareDocument);
+}
 
 void JsonDocument::Read(AnyValue into, const JsonRules& rules) const {
     Text error;

@@ -70,6 +70,10 @@ void ValueAccess::MakePresent(const ValueType& type, void* place) {
     if (type.kind == ValueKind::Text && IsNone(type, place)) *static_cast<Text*>(place) = "";
 }
 
+void ValueAccess::MakeRoom(const ValueType& type, void* place, int more) {
+    AsList(place).Reserve(AsList(place).count + more, type.element->size, nullptr);
+}
+
 void* ValueAccess::AddElement(const ValueType& type, void* place) {
     ListStore& list = AsList(place);
     if (list.count == list.room) list.Reserve(list.count + 1, type.element->size, nullptr);

@@ -28,6 +28,7 @@ struct ValueAccess {
     static void SetWhole(const ValueType& type, void* place, int64_t value);
 
     static void* Element(const ValueType& type, const void* list, int index);
+    static void MakeRoom(const ValueType& type, void* list, int more);  // and the list present
     static void* AddElement(const ValueType& type, void* list);  // a new one
 
     // Entries are walked from null to null.
