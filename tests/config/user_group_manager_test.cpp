@@ -5,7 +5,9 @@
 #include "engine/base/strings.h"
 #include "game/config/tables/ad_tables.h"
 #include "game/net/messages/remote_config.h"
+#include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
+#include "tests/support/server_stand_in.h"
 #include "tests/support/test_game.h"
 
 namespace config {
@@ -84,6 +86,24 @@ TEST_F(UserGroupTest, AListenerHearsOnceAndOnlyWhileItIsThere) {
     listener.UnRegisterUserGroup();
     ServerSends("{}");
     EXPECT_EQ(listener.heard, List<Text>{"ads="});
+}
+
+TEST_F(UserGroupTest, TheServersAnswerReachesTheTablesTheListenersAndThePlayersRecord) {
+    net::ServerStandIn api;
+    Listener listener;
+    listener.RegisterUserGroup();
+    Groups().RequestConfig({"ads"});
+    EXPECT_EQ(api.Next<net::CGetSegmentationConfig>().configKey, List<Text>{"ads"});
+
+    net::SGetSegmentationConfig answer;
+    answer.configData["ads"] = R"({"bonus": [{"id": 3}]})";
+    answer.groupIdData["ads"] = 7;
+    answer.campaignTypeCode = 2;
+    api.Answer(answer);
+    EXPECT_EQ(BonusIds(), List<int>{3});
+    EXPECT_EQ(listener.heard.size(), 1);
+    EXPECT_EQ(GetStorage<StorageCommon>().RemoteGroupIdDatas.Get("ads"), 7u);
+    EXPECT_EQ(GetStorage<StorageCommon>().CampaignTypeCode, 2);
 }
 
 TEST_F(UserGroupTest, AFailedRequestReachesOnlyTheErrorCallback) {
