@@ -29,7 +29,7 @@ struct ValueAccess {
 
     static void* Element(const ValueType& type, const void* list, int index);
     static void MakeRoom(const ValueType& type, void* list, int more);  // and the list present
-    static void* AddElement(const ValueType& type, void* list);  // a new one
+    static void* AddElement(const ValueType& type, void* list);         // a new one
 
     // Entries are walked from null to null.
     static MapNode* NextEntry(const void* map, const MapNode* entry);

@@ -8,9 +8,10 @@ namespace config {
 
 void ConfigDocument::RaiseNoRow(TextView member) { throw Error(Format("\"{0}\" has no row", member)); }
 
-static bool ReadDocumentText(TextView name, TextView text, const Function<void(const ConfigDocument&)>& read) {
+static bool ReadDocumentText(TextView name, TextView text, bool isRemote,
+                             const Function<void(const ConfigDocument&)>& read) {
     try {
-        read(ConfigDocument(text));
+        read(ConfigDocument(text, isRemote));
         return true;
     } catch (const Error& error) {
         DebugUtil::LogError("{0} is of no use: {1}", name, error.Message());
@@ -24,9 +25,9 @@ ConfigReading ReadConfig(TextView path, TextView remoteKey, const Function<void(
 
     Text wanted = ChangeableConfig::Instance().AddChangeableConfig(remoteKey, shipped);
     bool isChanged = !wanted.IsNone() && wanted != shipped;
-    if (isChanged && ReadDocumentText(Format("The remote config \"{0}\"", remoteKey), wanted, read))
+    if (isChanged && ReadDocumentText(Format("The remote config \"{0}\"", remoteKey), wanted, true, read))
         return ConfigReading::Done;
-    return ReadDocumentText(path, shipped, read) ? ConfigReading::Done : ConfigReading::Unreadable;
+    return ReadDocumentText(path, shipped, false, read) ? ConfigReading::Done : ConfigReading::Unreadable;
 }
 
 ConfigReading ReadConfig(TextView path, const Function<void(const ConfigDocument&)>& read) {

@@ -18,7 +18,10 @@ namespace config {
 // Columns are matched in any case, the names of members exactly. What doesn't fit raises an error.
 class ConfigDocument {
 public:
-    explicit ConfigDocument(TextView text) : json(text) {}
+    explicit ConfigDocument(TextView text, bool isRemote = false) : json(text), isRemote(isRemote) {}
+
+    // A remote text may have been written for another version of the game.
+    bool IsRemote() const { return isRemote; }
 
     // The rows of a member, none if it is missing. Without a member, the document itself is the table.
     template <class Row>
@@ -38,6 +41,7 @@ public:
 private:
     [[noreturn]] static void RaiseNoRow(TextView member);
     JsonDocument json;
+    bool isRemote;
 };
 
 enum class ConfigReading {

@@ -19,6 +19,24 @@ TEST(CookingContent, TheShippedTablesLoadAtLaunchAndAreSound) {
     EXPECT_TRUE(faults.IsEmpty()) << faults.View();
 }
 
+TEST(CookingContent, ARemoteTextOfNoUseIsLoggedAndTheLaunchEndsWithTheShippedOne) {
+    struct Case {
+        const char *key, *text;
+    };
+    for (Case c : {Case{"world", R"({"worlds": [{"WorldId": 1}], "world1": [{"MapId": 1}, {"MapId": 99}]})"},
+                   Case{"world", R"({"worlds": [{"WorldId": 1}]})"}, Case{"game", R"({"global": [{)"},
+                   Case{"npc", "{}"}, Case{"cookingfund", "{}"}}) {
+        SCOPED_TRACE(c.key);
+        framework::RunningGame game([&](TestGame& around) { SetRemoteText(around, c.key, c.text); });
+        ASSERT_EQ(game.errors.size(), 1);
+        EXPECT_TRUE(Contains(game.errors[0], Format("The remote config \"{0}\" is of no use", c.key)));
+        EXPECT_TRUE(CFConfigManager::Instance().NormalConfig);
+        EXPECT_FALSE(NPCConfigManager::Instance().NPCConfigs.empty());
+        EXPECT_FALSE(GameConfigManager::Instance().RoundConfigs.empty());
+        EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2}));
+    }
+}
+
 TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
     struct Case {
         const char *document, *was, *is, *fault;

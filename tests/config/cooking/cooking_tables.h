@@ -14,6 +14,14 @@
 
 namespace config {
 
+inline void SetRemoteText(TestGame& game, const Text& key, const Text& text) {
+    game.services.settings.values[key] = text;
+    (void)game.services.settings.Fetch(0);
+    game.Run(0.2f);
+    (void)game.services.settings.Activate();
+    game.Run(0.2f);
+}
+
 class CookingTablesTest : public testing::Test {
 protected:
     CookingTablesTest() {
@@ -23,13 +31,7 @@ protected:
 
     void Ship(TextView document, TextView text) { game.assets.Put(FileOf(document), text); }
     void Lose(TextView document) { game.assets.Lose(FileOf(document)); }
-    void SetRemote(const Text& key, const Text& text) {
-        game.services.settings.values[key] = text;
-        (void)game.services.settings.Fetch(0);
-        game.Run(0.2f);
-        (void)game.services.settings.Activate();
-        game.Run(0.2f);
-    }
+    void SetRemote(const Text& key, const Text& text) { SetRemoteText(game, key, text); }
     void Load() {
         GameConfigManager::Instance().InitConfigs();
         WorldConfigManager::Instance().InitConfigs();

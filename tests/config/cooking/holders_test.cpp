@@ -64,6 +64,7 @@ TEST_F(CookingHolders, AMissingDocumentIsLoggedAndTheLaunchGoesOn) {
 }
 
 TEST_F(CookingHolders, AWorldsRestaurantsStandUnderItsPositionNotItsId) {
+    Ship("Map5Config/level", "[]");
     SetRemote("world", R"({"worlds": [{"WorldId": 7}, {"WorldId": 2}, {"WorldId": 3}],
         "world1": [{"MapId": 1}], "world2": [{"MapId": 5, "MapName": "two"}], "world3": [{"MapId": 5}]})");
     auto& worlds = WorldConfigManager::Instance();
