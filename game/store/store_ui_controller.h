@@ -1,4 +1,4 @@
-// The shop's window. It doesn't open yet.
+// The shop's window. It doesn't open yet: a tip says so, or that gems are lacking.
 #pragma once
 
 #include <optional>
@@ -20,7 +20,7 @@ public:
     enum class ItemEffectType { None, Diamond, RedDiamond, BattlePassEventCoin };
 
     static void Open(const StoreUIModel::IAPBIPara&, const std::optional<StoreBIParm>& = {},
-                     ItemEffectType = ItemEffectType::None) {}
+                     ItemEffectType = ItemEffectType::None);
 };
 
 }  // namespace store

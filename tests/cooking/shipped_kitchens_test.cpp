@@ -1,6 +1,8 @@
 // The two restaurants, played by touch.
 #include <gtest/gtest.h>
 
+#include "engine/draw/display.h"
+#include "engine/motion/particles.h"
 #include "engine/ui/screen_points.h"
 #include "game/ui/ui_root.h"
 #include "tests/cooking/kitchen_game.h"
@@ -56,6 +58,42 @@ TEST(ShippedKitchens, GoingOnAfterAFailureClearsTheGrillOfWhatIsBurntOnly) {
     game.Tick();
     EXPECT_TRUE(game.Cook(FirstGrill).IsIdle());
     EXPECT_FALSE(game.Cook(SecondGrill).IsIdle());
+}
+
+TEST(ShippedKitchens, APlateLooksReadyOnlyWhileAGuestWaitsForJustItsDish) {
+    constexpr int CheeseBurgerWithLettuce = 126;
+    constexpr int PattyTub = 52, BunTub = 51, Grill = 21, CheeseTub = 55, LettuceTub = 53, TomatoTub = 54;
+    KitchenGame game({.levelId = 1061, .orders = {{CheeseBurgerWithLettuce}}});
+    game.TapArea(PattyTub);
+    game.Run(5.2f, 0.05f);
+    for (int areaId : {BunTub, Grill, CheeseTub, LettuceTub, TomatoTub}) {
+        game.TapArea(areaId);
+        game.Run(0.5f, 0.05f);
+        EXPECT_EQ(game.Shows("Plate1/Level0/Ready"), areaId == LettuceTub) << areaId;
+    }
+}
+
+TEST(ShippedKitchens, SteamStandsStillInAPause) {
+    constexpr int PattyTub = 52, Grill = 21;
+    KitchenGame game;
+    game.TapArea(PattyTub);
+    Ref<Particles> steam = game.Cook(Grill).node->GetBelow<Particles>();
+    game.desk->Pause();
+    int puffs = steam->Count();
+    game.Run(1, 0.05f);
+    EXPECT_EQ(steam->Count(), puffs);
+    game.desk->Resume();
+    game.Run(1, 0.05f);
+    EXPECT_GT(steam->Count(), puffs);
+}
+
+TEST(ShippedKitchens, TheEntrancesStayOutsideAWindowThatIsMadeWider) {
+    KitchenGame game;
+    Display::Current().Report({2400, 750});
+    game.Tick();
+    auto pixelOf = [](Ref<Node> node) { return WorldToScreen(node->Position(), UIRoot::Instance().mUICamera).x; };
+    EXPECT_LT(pixelOf(game.desk->Entrances[0]), 0);
+    EXPECT_GT(pixelOf(game.desk->Entrances[1]), 2400);
 }
 
 TEST(ShippedKitchens, EveryStationAnswersATapAtOnceWithAPicture) {

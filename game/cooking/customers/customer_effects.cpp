@@ -36,9 +36,8 @@ bool Customer::SetBigFoodEffectVisible(bool visible) {
     }
     if (!bigFoodEffect) {
         bigFoodEffect = GameItemPool::Instance().GetClone(GameTemplateEnum::Happy);
-        // Measured where the figures stand, since the effect's parent need not be scaled as the map is.
         Vec3 place = Avatar->GetPosition(true) + Vec3(0, BigFoodEffectAboveCounter, 0);
-        bigFoodEffect->SetPosition(level.DeskCtr->NPCsNode->ToWorld().Point(place));
+        level.DeskCtr->PlaceEffect(bigFoodEffect, level.DeskCtr->NPCsNode->ToWorld().Point(place));
     }
     bigFoodEffect->SetActive(true);
     PatientTime = MaxPatientTime;
@@ -63,7 +62,9 @@ void Customer::ShowComboEffect(int comboCount) {
     write("Number", "+" + ToText(GameHelper::GetComboReward(level, comboCount)));
     write("Combo/Number_Cmobo", ToText(comboCount));
     write("Combo/Number_Combo_lingt", ToText(comboCount));
-    if (Ref<Node> dish = OrderController->LastPrivideFoodTs) effect->SetPosition(dish->Position());
+    // From the middle of the bubble, whichever of its dishes it was: only so is it always clear of the face.
+    if (Ref<Node> dish = OrderController->LastPrivideFoodTs)
+        level.DeskCtr->PlaceEffect(effect, dish->Parent()->Position());
 
     OrderController->SetFoodCheckedDelayTime(ComboAtCustomerSeconds);
     KillTweens(effect);

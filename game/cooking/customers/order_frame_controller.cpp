@@ -109,6 +109,7 @@ void OrderFrameController::FillSlots(const List<int>& foods) {
         slot.icon->SetActive(false);
     }
     FoodsMap.clear();
+    view.ticks->DestroyChildrenNow();
     for (int foodId : foods) {
         const FoodConfig* food = level->MapConfigSet->GetFoodConfigByFoodId(foodId);
         if (!food) continue;
@@ -129,7 +130,8 @@ void OrderFrameController::Arrange() {
         FoodsMap[i].icon->SetLocalPosition({0, furtherDishes / 2 - OrderedDishStep * float(i), 0});
 
     Vec3 turn{0, level->WorldMapConfig->OrderFlipX ? 0 : 180.0f, 0};
-    for (Ref<Node> part : List<Ref<Node>>{node, view.foodFrame, PraiseTS, view.mood->node}) part->SetLocalEuler(turn);
+    for (Ref<Node> part : List<Ref<Node>>{node, view.foodFrame, view.ticks, PraiseTS, view.mood->node})
+        part->SetLocalEuler(turn);
 }
 
 void OrderFrameController::Show() {
@@ -202,9 +204,14 @@ void OrderFrameController::Frame() {
             dish.secondsLeft -= seconds;
         } else if (dish.icon->IsActive()) {
             dish.icon->SetActive(false);
+            LeaveTickOf(dish.icon);
             if (IsProvideAll(true)) Hide();
         }
     }
+}
+
+void OrderFrameController::LeaveTickOf(Ref<Node> icon) {
+    if (Ref<Node> tick = icon->Find("Checked")) tick->CopyInto(view.ticks)->SetLocalPosition(icon->LocalPosition());
 }
 
 // Patience

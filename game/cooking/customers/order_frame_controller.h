@@ -69,6 +69,7 @@ private:
     struct Parts : View {
         VIEW(Parts, "Prefabs/UI/Cooking/Common/OrderFrame")
         Bound<Node> foodFrame{this, "FoodFrame"};
+        Bound<Node> ticks{this, "Ticks"};
         Bound<Slider> greenBar{this, "ProgressBar/GreenBar"};
         Bound<Slider> yellowBar{this, "ProgressBar/YellowBar"};
         Bound<Slider> redBar{this, "ProgressBar/RedBar"};
@@ -90,6 +91,7 @@ private:
     void ShowBar(Ref<Slider> bar);
     void ShowMood();
     void ShowFoodChecked(Ref<Node> icon);
+    void LeaveTickOf(Ref<Node> icon);
 
     Parts view;
     Ref<LevelCollection> level;

@@ -90,6 +90,7 @@ void DeskController::Tick(float dt) {
     if (IsPause || collection->LevelResult.IsLevelSuccess()) return;
     for (Ref<CookComponent> cook : CookComponents) cook->Tick(dt);
     for (Ref<AnimComponent> prop : AnimComponents) prop->Tick(dt);
+    for (Ref<PlateComponent> plate : PlateComponents) plate->RefreshReady();
     TryAutoServe();
     CheckClickEvent({}, false);
 }
@@ -163,6 +164,11 @@ void DeskController::ResetBurntCookComponentByBoost() {
 
 void DeskController::ThrowOverCookedFood() {
     for (Ref<CookComponent> cook : CookComponents) cook->DropOverCookedFood();
+}
+
+void DeskController::PlaceEffect(Ref<Node> effect, Vec3 position) const {
+    effect->SetLocalScale(node->LocalScale());
+    effect->SetPosition(position);
 }
 
 // --- look-ups ---

@@ -52,6 +52,9 @@ public:
     void ResetBurntCookComponentByBoost();
     void ThrowOverCookedFood();
 
+    // Puts one of the shared effects, which lie outside the map, at a place in the world, and shrinks it as the map is.
+    void PlaceEffect(Ref<Node> effect, Vec3 position) const;
+
     // Machines, then food areas, then plates. None, or (0, 0), for an unknown area.
     Ref<BaseComponent> GetAreaById(int areaId) const;
     Vec2 GetAreaWorldPosById(int areaId) const;
@@ -140,6 +143,8 @@ private:
 
     void SetUpSeats();
     void FitEntrances();
+    void SizeChanged() override { PutEntrancesOffScreen(); }
+    void PutEntrancesOffScreen();
     void FreeSeats();
 
     void CollectTapAreas();

@@ -37,8 +37,13 @@ void DeskController::FitEntrances() {
     float screenWidth = node->Width(), doorWidth = Entrances[0]->Width();
     ScreenScaleRatio = screenWidth / (std::abs(left.x) + std::abs(right.x) - doorWidth);
     DebugUtil::Log("screenWidth = {0} ScreenScaleRatio = {1}", screenWidth, ScreenScaleRatio);
+    PutEntrancesOffScreen();
+}
 
-    float outside = (screenWidth + doorWidth) / 2;
+void DeskController::PutEntrancesOffScreen() {
+    if (Entrances.size() < GameCommonConst::C_EntranceCount) return;
+    Vec3 left = Entrances[0]->LocalPosition(), right = Entrances[1]->LocalPosition();
+    float outside = (node->Width() + Entrances[0]->Width()) / 2;
     Entrances[0]->SetLocalPosition({-outside, left.y, left.z});
     Entrances[1]->SetLocalPosition({outside, right.y, right.z});
 }

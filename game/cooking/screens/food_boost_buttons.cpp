@@ -79,7 +79,8 @@ void FoodBoostButtons::OnClickSmallFood() {
         return TellThatSmallFoodIsFree();
 
     EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::TouchSmallFoodButton));
-    if (!HasLevelEnded()) GameHelper::UseBoost(BoostTypeEnum::SmallFood);
+    if (HasLevelEnded() || GameHelper::UseBoost(BoostTypeEnum::SmallFood)) return;
+    CommonUtils::ShowCommonTip("&key.UI_boost_none_left");
 }
 
 void FoodBoostButtons::OnClickBigFood() {

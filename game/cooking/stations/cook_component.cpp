@@ -170,7 +170,7 @@ void CookComponent::AddInstantEffect() {
     if (CookRegionConfig->ActionInstantCook != 1) return;
     Ref<Node> effect = GameItemPool::Instance().GetClone(GameTemplateEnum::InstantCook);
     effect->SetActive(true);
-    effect->SetPosition(node->Position());
+    collection->DeskCtr->PlaceEffect(effect, node->Position());
     Start(CommonUtils::DelayWork(InstantEffectSeconds, [effect] { CommonUtils::SetVisible(effect, false); }));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/error.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/figure.h"
+#include "engine/motion/particles.h"
 #include "engine/ui/image.h"
 #include "engine/ui/shapes.h"
 #include "game/cooking/level/food_helper.h"
@@ -205,6 +206,8 @@ void CookDisplay::SetPause(bool pause) const {
     for (Ref<Node> figure : figures) CommonUtils::PauseSkeletonAnim(figure, pause);
     for (Ref<Node> phase : phaseNodes)
         if (Ref<Animator> animator = phase->Get<Animator>()) animator->speed = pause ? 0 : 1;
+    for (Ref<Particles> steam : CurrentLevelObj->AllBelow<Particles>(/*inactiveToo=*/true))
+        steam->speed = pause ? 0 : 1;
 }
 
 }  // namespace cooking

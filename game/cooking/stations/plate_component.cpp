@@ -43,6 +43,7 @@ void PlateComponent::Init(const config::PlateRegionConfig& plateConfig, Ref<Leve
     CurrentLevelObj = ChooseLevelVariant(node, Level);
     scale = CurrentLevelObj ? CurrentLevelObj->Find("Scale") : nullptr;
     if (!scale) throw Error(Format("The plate {0} has no level node with a child Scale", node->Path()));
+    ready = CurrentLevelObj->Find("Ready");
     if (!plateConfig.DependOnFoodNode.IsEmpty()) dependOnObj = node->Find("Scale/" + plateConfig.DependOnFoodNode);
     Reset();
     collection->DeskCtr->BindResponseArea(node->Name(), this, Level);
@@ -55,6 +56,7 @@ void PlateComponent::RecoverDropFood(int foodId) {
     delivery.Cancel();
     CurrentFoodId = foodId;
     RefreshPlateFood();
+    RefreshReady();
 }
 
 Ref<Node> PlateComponent::GetAnchorNode() { return CurrentLevelObj ? CurrentLevelObj->Find("AnchorNode") : nullptr; }

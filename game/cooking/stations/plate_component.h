@@ -52,6 +52,8 @@ public:
 
     // Shows the ingredients of what it holds.
     void RefreshPlateFood();
+    // Its node "Ready", if it has one, is shown while a customer waits for just this dish.
+    void RefreshReady();
     // Lets a node wobble.
     void DoElastic(Ref<Node> ts);
 
@@ -69,7 +71,7 @@ private:
     void RefreshDependOn();
 
     Ref<LevelCollection> collection;
-    Ref<Node> scale, dependOnObj;
+    Ref<Node> scale, dependOnObj, ready;
     FoodDelivery delivery;
     std::optional<double> lastHaveFoodTime;
 };

@@ -3,6 +3,7 @@
 
 #include "engine/base/strings.h"
 #include "engine/scene/engine.h"
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/stations/dish_picture.h"
 #include "game/cooking/stations/food_nodes.h"
@@ -76,6 +77,12 @@ void PlateComponent::RefreshPlateFood() {
     if (dish) HidePointsCoveredBy(*dish);
     HidePointsCoveredByGroups();
     RefreshDependOn();
+}
+
+void PlateComponent::RefreshReady() {
+    if (!ready) return;
+    Ref<CustomerManager> customers = collection->CustomerMgr;
+    ready->SetActive(CurrentFoodId != 0 && !IsFlying() && customers && customers->GetMatchOrderByFoodId(CurrentFoodId));
 }
 
 // Only an ingredient that names several points to hide does so by itself.

@@ -4,6 +4,7 @@
 #include "game/cooking/level/game_helper.h"
 #include "game/core/settings/small_food_helper.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/common_text_ui_controller.h"
 #include "game/ui/notice_controller.h"
 #include "tests/cooking/screens/screen_game.h"
 
@@ -40,6 +41,16 @@ TEST(FoodBoostButtons, ATapSpendsOneAndItTakesEffectWhenItHasLanded) {
         EXPECT_LT(customer->GetCurrentPatienceRatio(), 0.5f);
         game.Run(2.5f, 0.05f);
         EXPECT_GT(customer->GetCurrentPatienceRatio(), 0.9f);
+    }
+}
+
+TEST(FoodBoostButtons, SayWhenThereIsNoneLeft) {
+    for (auto [boost, button] :
+         {std::pair{BoostTypeEnum::SmallFood, "CakeButton"}, {BoostTypeEnum::BigFood, "CakeButton2"}}) {
+        ScreenGame game({.levelId = LevelWithBothFoodBoosts});
+        store::StoreUIModel::Instance().UseBoost(int(boost), GameHelper::GetBoostCount(boost), {}, true);
+        game.TapPart(button);
+        EXPECT_TRUE(UIManager::GetOpenedWindow<CommonTextUIController>()) << button;
     }
 }
 
