@@ -178,7 +178,8 @@ bool GameUIController::TryWaringBeforeFailing(Function<void()> openLastWindowAct
 // --- pausing ---------------------------------------------------------------------------------------------------------
 
 void GameUIController::OnClickPauseBtn() {
-    if (!LevelCollection || IsGameEnd || UIManager::GetOpenedWindow<AccomplishHintController>()) return;
+    // Pauses don't nest: whoever holds the level already would let it run behind the pause window.
+    if (!LevelCollection || IsPause || IsGameEnd || UIManager::GetOpenedWindow<AccomplishHintController>()) return;
     if (MyMain::myGame().GameGuideMgr->IsRunning || store::StoreUIModel::Instance().IsPaying) return;
 
     PlayClickSound();

@@ -156,6 +156,16 @@ TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground)
     EXPECT_TRUE(hasSounded);
 }
 
+TEST(ALevelThatShowsItsTarget, OpensNoPauseWindowForItToRunBehind) {
+    LevelGame game({.levelId = 1012, .skipsTarget = false});
+    game.Run(1, CoarseStep);
+    game.Tap("Main/UI/Canvas/Root/GameUI(Clone)/PauseButton");
+    EXPECT_FALSE(game.Opened<PauseController>());
+    game.RunUntilPlaying();
+    game.Tap("Main/UI/Canvas/Root/GameUI(Clone)/PauseButton");
+    EXPECT_TRUE(game.Opened<PauseController>());
+}
+
 TEST(AWonLevel, EndsInItsOneWindowAndLeadsHomeWheneverTheFocusIsLostOnTheWay) {
     for (float afterTheLastDish : {0.0f, 1.0f, 2.2f, 4.0f, 5.0f, 7.0f}) {
         SCOPED_TRACE(afterTheLastDish);
