@@ -307,6 +307,21 @@ TEST_F(Customers, AskForSmallFoodBelowHalfTheirPatienceIfThereIsSome) {
     EXPECT_FALSE(asksAt(49));
 }
 
+TEST_F(Customers, AskForNoSecondSmallFoodWhenTheirBubbleHasGoneBeforeTheFirstLands) {
+    Seat({{Soda}});
+    OpenScreen();
+    GameEventDispatcher::Instance().AddListener(GameEventConst::C_UseBoost, this,
+                                                [this](BoostTypeEnum boost) { heard.push_back(NameOf(boost)); });
+    CommonUtils::AddReward(static_cast<ResourceId>(BoostTypeEnum::SmallFood), 1, {}, false);
+    SetPatience({49});
+    ASSERT_TRUE(customers->TryUseSmallFood());
+    Send(Soda)();
+    heard.clear();
+    game->Run(1.5f);
+    EXPECT_FALSE(Present(0)->IsSmallFoodNow);
+    EXPECT_TRUE(heard.empty());
+}
+
 TEST_F(Customers, BigFoodHoldsThoseWhoAreSeated) {
     Open({{0, {Soda}}, {0, {Soda}}});
     OpenScreen();

@@ -25,6 +25,7 @@ constexpr GameTemplateEnum ComboTemplates[] = {GameTemplateEnum::Combo3, GameTem
 void Customer::UseSmallFood() {
     if (!OrderController || IsWalking()) return;
     PatientTime = MaxPatientTime;
+    RefreshPatience();  // no tick does it for one whose bubble has gone, who would be sent the next small food
     OrderController->SplashSmallFood();
 }
 
