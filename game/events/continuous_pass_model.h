@@ -7,7 +7,9 @@ namespace events {
 
 class ContinuousPassModel : public Singleton<ContinuousPassModel> {
 public:
-    bool IsActivityMap(int /*mapId*/) const { return false; }
+    int ActivityMapId = 0;  // its restaurant; 0 while it is closed
+
+    bool IsActivityMap(int mapId) const { return ActivityMapId != 0 && mapId == ActivityMapId; }
     // The place in the run, from 0.
     int GetCurIndex(bool /*isInGame*/) const { return 0; }
 };

@@ -47,7 +47,6 @@ public:
     Ref<StreakEvent> WinStreak;
     // It counts neither in an event's restaurant nor in that of the continuous pass.
     Ref<StreakEvent> MysteryBox;
-    int ContinuousPassMapId = 0;
 
     // Calls that operation of each streak that counts in the restaurant.
     void TellStreaks(int mapId, void (StreakEvent::*operation)()) const;

@@ -11,9 +11,7 @@
 
 namespace cooking {
 
-static void PayLife(const LevelCollection& level) {
-    progress::EnergyUtils::CostEnergy(1, LevelPrice::ReasonFor(level, ItemChangeReason::PlayLevel));
-}
+static void PayLife(const LevelCollection& level) { progress::EnergyUtils::CostEnergy(1, level.Reason()); }
 
 static void PayTicket(const LevelCollection& level) {
     events::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
@@ -32,7 +30,7 @@ static bool IsInEventRestaurant(const LevelCollection& level) {
 void LevelPrice::PayEntry(const LevelCollection& level) {
     using enum events::EActivityType;
     if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE) {
-        events::NoDieChallengeEnergyModel::Instance().CostEnergy(1, ReasonFor(level, ItemChangeReason::PlayLevel));
+        events::NoDieChallengeEnergyModel::Instance().CostEnergy(1, level.Reason());
         return;
     }
     if (level.ActivityType == OPS_EVENT_TYPE_SPRING_DAY || level.ActivityType == OPS_EVENT_TYPE_SUMMER_DAY)
@@ -57,7 +55,7 @@ void LevelPrice::PayRetry(const LevelCollection& level) {
 
 void LevelPrice::SettleWin(const LevelCollection& level) {
     using enum events::EActivityType;
-    ItemChangeReasonArgs reason = ReasonFor(level, ItemChangeReason::PassLevel);
+    ItemChangeReasonArgs reason = level.Reason(ItemChangeReason::PassLevel);
     if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
         events::NoDieChallengeEnergyModel::Instance().AddEnergy(1, reason);
     else if (level.IsExtraMode())
@@ -65,10 +63,6 @@ void LevelPrice::SettleWin(const LevelCollection& level) {
     else if (!progress::EnergyUtils::IsEnergyUnlimited() && level.ActivityType != OPS_EVENT_TYPE_ENDLESS &&
              !IsInEventRestaurant(level))
         progress::EnergyUtils::AddEnergy(1, reason);
-}
-
-ItemChangeReasonArgs LevelPrice::ReasonFor(const LevelCollection& level, ItemChangeReason reason) {
-    return {reason, ToText(level.ActivityType == events::EActivityType::NONE ? level.LevelId : level.ActivityLevelId)};
 }
 
 }  // namespace cooking

@@ -2,7 +2,7 @@
 // starts the level has seen that the player can pay.
 #pragma once
 
-#include "game/framework/item_change_reason_args.h"
+#include "game/rooms.h"
 
 namespace cooking {
 
@@ -15,9 +15,6 @@ public:
     static void PayRetry(const LevelCollection& level);
     // A won level costs no life.
     static void SettleWin(const LevelCollection& level);
-
-    // For what is spent or given in this level.
-    static ItemChangeReasonArgs ReasonFor(const LevelCollection& level, ItemChangeReason reason);
 };
 
 }  // namespace cooking

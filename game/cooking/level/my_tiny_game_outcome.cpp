@@ -76,8 +76,7 @@ void MyTinyGame::OnUseVideoBoost(BoostTypeEnum boostType) {
 }
 
 bool MyTinyGame::PayBoost(BoostTypeEnum boostType) const {
-    return store::StoreUIModel::Instance().UseBoost(int(boostType), 1,
-                                                    LevelPrice::ReasonFor(*level, ItemChangeReason::PlayLevel), true);
+    return store::StoreUIModel::Instance().UseBoost(int(boostType), 1, level->Reason(), true);
 }
 
 // One that helps nobody costs nothing.

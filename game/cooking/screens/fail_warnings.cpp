@@ -2,8 +2,8 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/level/level_hooks.h"
 #include "game/events/activity_type.h"
+#include "game/events/continuous_pass_model.h"
 
 namespace cooking {
 namespace {
@@ -24,7 +24,8 @@ bool WarnAndReport(WarningEventInLevel& event, const FailWarning& warning, bool 
 
 // Levels on the maps of events break no row of wins.
 bool IsOnOrdinaryMap(const InLevelEvents& events, const LevelCollection& level) {
-    return !events.IsActivityRestaurant(level.MapId) && level.MapId != LevelHooks::Instance().ContinuousPassMapId;
+    return !events.IsActivityRestaurant(level.MapId) &&
+           !events::ContinuousPassModel::Instance().IsActivityMap(level.MapId);
 }
 
 bool WarnOfWinStreak(const InLevelEvents& events, const FailWarning& warning) {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/cooking/level/level_hooks.h"
 #include "game/events/activity_type.h"
+#include "game/events/continuous_pass_model.h"
 #include "tests/cooking/screens/screen_game.h"
 
 namespace cooking {
@@ -120,9 +120,9 @@ TEST(FailWarnings, OnlyTheFirstEventWithSomethingToLoseWarns) {
     EXPECT_EQ(warning(), "adventure warning");
     open.adventure.coins = 0;
     EXPECT_EQ(warning(), "hat warning");
-    LevelHooks::Instance().ContinuousPassMapId = game.Level().MapId;
+    events::ContinuousPassModel::Instance().ActivityMapId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
-    LevelHooks::Instance().ContinuousPassMapId = 0;
+    events::ContinuousPassModel::Instance().ActivityMapId = 0;
     open.buff.kind = EventBuffKind::SpringSummerDay;
     EXPECT_EQ(warning(), "master warning");
     open.buff.kind = EventBuffKind::None;
