@@ -12,12 +12,10 @@
 
 namespace cooking {
 
-namespace {
-
 constexpr float BlindCookFrameSeconds = 1.0f / 20;
 
-// Those that take taps.
-List<Ref<BaseComponent>> OpenStationsOf(const DeskController& desk) {
+List<Ref<BaseComponent>> LevelGame::OpenStations() const {
+    const DeskController& desk = *Level().DeskCtr;
     List<Ref<BaseComponent>> open;
     auto add = [&](const auto& stations) {
         for (Ref<BaseComponent> station : stations)
@@ -28,8 +26,6 @@ List<Ref<BaseComponent>> OpenStationsOf(const DeskController& desk) {
     add(desk.PlateComponents);
     return open;
 }
-
-}  // namespace
 
 LevelGame::LevelGame(const LevelPlan& plan) : RunningGame({}, plan.screen) {
     if (plan.before) plan.before(*this);
@@ -44,13 +40,13 @@ LevelGame::LevelGame(const LevelPlan& plan) : RunningGame({}, plan.screen) {
 }
 
 void LevelGame::TapStation(TextView name) {
-    for (Ref<BaseComponent> station : OpenStationsOf(*Level().DeskCtr))
+    for (Ref<BaseComponent> station : OpenStations())
         if (station->node->Name() == name) return Tap(*Level().DeskCtr->ScreenPointOf(station));
     ADD_FAILURE() << "no station \"" << name << "\" takes taps";
 }
 
 void LevelGame::CookFor(float seconds) {
-    List<Ref<BaseComponent>> stations = OpenStationsOf(*Level().DeskCtr);
+    List<Ref<BaseComponent>> stations = OpenStations();
     for (; seconds > 0 && !Play().IsPause; seconds -= 2 * BlindCookFrameSeconds) {
         Vec2 pixel = *Level().DeskCtr->ScreenPointOf(stations[turn++ % stations.size()]);
         for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {

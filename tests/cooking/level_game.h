@@ -13,6 +13,8 @@
 
 namespace cooking {
 
+class BaseComponent;
+
 struct LevelPlan {
     int levelId = 1011;
     uint64_t seed = 1;
@@ -31,6 +33,8 @@ public:
     LevelCollection& Level() const { return *Play().Level(); }
     LevelResult& Result() const { return Level().LevelResult; }
 
+    // Those that take taps.
+    List<Ref<BaseComponent>> OpenStations() const;
     // A real touch on the station of that node's name. The test fails when it takes no taps.
     void TapStation(TextView name);
     // A tireless, blind cook, who taps all stations in turn. He stops when the level does.
