@@ -60,12 +60,11 @@ WinRewards SaveWin(LevelCollection& level) {
 
     WinRewards rewards{.coins = result.RewardCoins};
     if (!level.IsExtraMode() && !CommonUtils::IsPassedLevel(level.LevelId))
-        rewards = {result.RewardCoins, result.RewardFragment, result.RewardDiamond, AddBoxReward(level)};
+        rewards = {result.RewardCoins, result.RewardFragment, AddBoxReward(level)};
     ClientMgr::Instance().FinishLevel(level.LevelId);
 
     ItemChangeReasonArgs reason{ItemChangeReason::PassLevel, ToText(level.LevelId)};
     UserDataMoudule::AddRes(ResourceId::Coin, rewards.coins, reason);
-    UserDataMoudule::AddRes(ResourceId::Gem, rewards.gems, reason);
     ResourceId key = ResUtil::ConvertKeyType(level.WorldMapConfig->ResourceId);
     if (progress::KeyModel::Instance().AddKey(rewards.keys, reason, key)) UnlockNextRound(level.LevelId);
     NoteOutcome(true);

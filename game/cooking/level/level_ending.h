@@ -8,11 +8,11 @@ namespace cooking {
 class LevelCollection;
 
 struct WinRewards {
-    int coins = 0, keys = 0, gems = 0;
+    int coins = 0, keys = 0;
     bool hasBox = false;  // the restaurant's next box was reached; what it held comes on top
 };
 
-// Books the win and pays it. Keys, gems and boxes are given for the first win only. With the last key of a round, the
+// Books the win and pays it. Keys and boxes are given for the first win only. With the last key of a round, the
 // next round is unlocked.
 WinRewards SaveWin(LevelCollection& level);
 // Counts the loss, which ends all streaks.

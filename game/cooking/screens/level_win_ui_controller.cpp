@@ -20,7 +20,6 @@ void LevelWinUIController::PrivateAwake() {
     view.Bind(node);
     view.coinBar->Add<HomeCoinNum>();
     view.keyBar->Add<KeyNum>();
-    view.gemBar->Add<DiamondNum>()->HideAdd();
     BindEvent(view.continueButton, &LevelWinUIController::OnClickCompletedButton);
 }
 
@@ -48,7 +47,6 @@ void LevelWinUIController::ShowResult() {
 
     ShowWinReward(*view.coins, rewards.coins);
     ShowWinReward(*view.keys, rewards.keys);
-    ShowWinReward(*view.gems, rewards.gems);
     view.box->SetActive(rewards.hasBox);
 
     int bestCombo = 0;
@@ -63,7 +61,6 @@ void LevelWinUIController::OnClickCompletedButton() {
     if (rewards.coins < 1) return OnResultSaved();
     FlyReward(*view.coins, ResourceId::Coin, rewards.coins);
     FlyReward(*view.keys, ResourceId::Key, rewards.keys);
-    FlyReward(*view.gems, ResourceId::Gem, rewards.gems);
 }
 
 bool LevelWinUIController::OnBack() {
@@ -79,7 +76,6 @@ Ref<Node> LevelWinUIController::GetResTransform(ResourceId resourceId) {
     Ref<Node> bar;
     if (resourceId == ResourceId::Coin) bar = view.coinBar;
     if (resourceId == ResourceId::Key) bar = view.keyBar;
-    if (resourceId == ResourceId::Gem) bar = view.gemBar;
     return bar ? bar->Find("BgImage/__Image") : nullptr;
 }
 

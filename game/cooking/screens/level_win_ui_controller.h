@@ -18,14 +18,12 @@ struct LevelWinView : View {
     Bound<Node> root{this, "LevelWinUI"};
     Bound<Node> coinBar{root, "CurrencyGroup/HomeCoinNum"};
     Bound<Node> keyBar{root, "CurrencyGroup/KeyNum"};
-    Bound<Node> gemBar{root, "CurrencyGroup/DiamondNum"};
     Bound<Node> stars{root, "Stars"};
     Bound<LocalizeTextMeshUi> level{root, "Paper/LevelText"};
     Bound<LocalizeTextMeshUi> bestCombo{root, "Paper/Figures/BestCombo/AmountText"};
     Bound<LocalizeTextMeshUi> guests{root, "Paper/Figures/Guests/AmountText"};
     Nested<Reward> coins{root, "Rewards/Coins"};
     Nested<Reward> keys{root, "Rewards/Keys"};
-    Nested<Reward> gems{root, "Rewards/Diamonds"};
     Bound<Node> box{root, "Rewards/Box"};
     Bound<Button> continueButton{root, "Button/UpgradeButton"};
 };

@@ -246,7 +246,7 @@ TEST(AWin, IsSavedWhenItsWindowOpensAndContinueGoesHome) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
-TEST(AWin, PaysKeysGemsAndBoxesOnceAndTheLastKeyOpensTheNextRound) {
+TEST(AWin, PaysKeysAndBoxesOnceAndNoGemsAndTheLastKeyOpensTheNextRound) {
     WindowGame game({.levelId = 1011});
     auto win = [](int levelId) {
         LevelCollection level(levelId);
@@ -266,9 +266,8 @@ TEST(AWin, PaysKeysGemsAndBoxesOnceAndTheLastKeyOpensTheNextRound) {
     EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 1);
     EXPECT_EQ(progress::KeyModel::PlayerKeys(), 0);
 
-    win(1013);
-    win(1013);
-    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems + 1);
+    win(1013);  // its row has a bonus gem
+    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems);
 }
 
 TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
