@@ -96,6 +96,7 @@ void RetryLevel(LevelCollection& level) {
 
 void QuitLevel(LevelCollection& level) {
     SaveLoss(level);
+    level.LevelResult.IsSuccess = false;  // the target may have been reached already
     level.LevelResult.SendEvent(true);
     GoHome(level, false);
 }

@@ -224,6 +224,17 @@ TEST(Quitting, IsAskedForAndThenIsALossThatGivesNothingBack) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(Quitting, IsALossAlsoWithTheTargetReached) {
+    WindowGame game({.levelId = 1012});
+    game.Result().CurrentScore = game.Result().NeedScore;
+    game.Tick();
+    game.Pause();
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    game.TapIn<ExitController>("Exit/Button");
+    game.RunHome();
+    EXPECT_THAT(game.endings.heard, ElementsAre(false));
+}
+
 // --- the end ---------------------------------------------------------------------------------------------------------
 
 TEST(AWin, IsSavedWhenItsWindowOpensAndContinueGoesHome) {
