@@ -13,9 +13,9 @@ namespace events {
 class ActivityBuffModel : public Manager<ActivityBuffModel> {
     COMPONENT(ActivityBuffModel)
 public:
-    // The map of that restaurant, or 0.
-    int ActivityRestaurantId() const { return 0; }
-    bool IsActivityRestaurant(int mapId) const { return mapId == ActivityRestaurantId(); }
+    int ActivityRestaurantId = 0;  // the map of the open event's restaurant, or 0
+
+    bool IsActivityRestaurant(int mapId) const { return mapId == ActivityRestaurantId; }
 
     // Chooses the buffs of the level that is about to be built, and applies them once it is.
     void AddActivityBuff(const cooking::TinyGameFsmParam&) {}

@@ -14,7 +14,7 @@ namespace ui {
 constexpr int WorldWithOwnCurtain = 2;
 
 static UIType CurtainThemeOfMap(int mapId) {
-    if (mapId != events::ActivityBuffModel::Instance().ActivityRestaurantId()) return UIType::Normal;
+    if (mapId != events::ActivityBuffModel::Instance().ActivityRestaurantId) return UIType::Normal;
     if (events::SummerDayActivityModel::Instance().IsActivityOpened()) return UIType::SummerDay;
     if (events::SpringDayActivityModel::Instance().IsActivityOpened()) return UIType::SpringDay;
     return UIType::Normal;

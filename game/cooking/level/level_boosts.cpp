@@ -2,9 +2,8 @@
 
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/mystery_box_activity_model.h"
-#include "game/events/win_streak_activity_model.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/store/store_ui_model.h"
 
@@ -37,10 +36,7 @@ bool StartBoostHalfway(LevelCollection& level, BoostTypeEnum boost) {
     return true;
 }
 
-bool IsGrantedByEvent(BoostTypeEnum boost) {
-    return events::WinStreakActivityModel::Instance().IsHaveBuff(boost) ||
-           events::MysteryBoxActivityModel::Instance().IsHaveBuff(boost);
-}
+bool IsGrantedByEvent(BoostTypeEnum boost) { return InLevelEvents::Instance().FreeBoosts().Contains(boost); }
 
 bool BuyBoostInLevel(const LevelCollection& level, BoostTypeEnum boost) {
     std::optional<int> price = GameHelper::GetBoostPriceInGame(level, boost);

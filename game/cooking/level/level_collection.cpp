@@ -8,11 +8,10 @@
 #include "game/config/cooking/world_config_manager.h"
 #include "game/config/events/no_die_challenge_config_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/core/debug_util.h"
 #include "game/events/activity_utils.h"
 #include "game/events/level_rush_activity_model.h"
-#include "game/events/mystery_box_activity_model.h"
-#include "game/events/win_streak_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
@@ -45,7 +44,7 @@ LevelCollection::LevelCollection(int levelId, List<BoostTypeEnum> boostIds, bool
 
     ResetLevelConfig(extralMode);
     TimelineConfig = *timeline;
-    GatherFreeBoosts();
+    WinStreakBoosts = InLevelEvents::Instance().FreeBoosts();
     ResetByGame(std::move(boostIds));
 }
 
@@ -117,12 +116,6 @@ void LevelCollection::GatherSharedRows() {
     WorldId = round ? round->WorldId : 0;
     WorldConfig = WorldConfigManager::Instance().GetWorldConfig(WorldId);
     WorldMapConfig = WorldConfig ? WorldConfig->MapConfigMap.Get(MapId) : nullptr;
-}
-
-void LevelCollection::GatherFreeBoosts() {
-    WinStreakBoosts = events::WinStreakActivityModel::Instance().GetActivedBuffs();
-    for (BoostTypeEnum boost : events::MysteryBoxActivityModel::Instance().GetActivedBuffs())
-        if (!IsHaveFreeBoost(boost)) WinStreakBoosts.push_back(boost);
 }
 
 void LevelCollection::GenerateManualConfig() {

@@ -102,7 +102,6 @@ private:
     std::optional<config::CopyConfig> GetLevelConfig(bool extralMode) const;
     const config::TimelineConfig* GetTimelineConfig() const;
     void GatherSharedRows();
-    void GatherFreeBoosts();
     void GenerateManualConfig();
     void PrepareActivity();
 

@@ -6,14 +6,12 @@
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/deco/fsm_param_decoration.h"
 #include "game/events/activity_utils.h"
 #include "game/events/food_adventure_model.h"
-#include "game/events/mystery_box_activity_model.h"
-#include "game/events/win_streak_activity_model.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
@@ -77,12 +75,11 @@ void SaveLoss(const LevelCollection& level) {
     ClientMgr::Instance().RefreshLevelFailedCount(false);
     AdjustLevelManager::Instance().Lose();
     events::FoodAdventureModel::Instance().Init();
-    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::ResetSaveWinCount);
+    InLevelEvents::Instance().TellStreaks(level.MapId, &StreakInLevel::ResetSaveWinCount);
 }
 
 void RetryLevel(LevelCollection& level) {
-    List<BoostTypeEnum> boosts = events::WinStreakActivityModel::Instance().GetActivedBuffs();
-    for (BoostTypeEnum boost : events::MysteryBoxActivityModel::Instance().GetActivedBuffs()) boosts.push_back(boost);
+    List<BoostTypeEnum> boosts = InLevelEvents::Instance().FreeBoosts();
     GameBIManager::Instance().EnterLevel(level.LevelId, true);
 
     Ref<MyTinyGame> play = level.SceneFsmGame;

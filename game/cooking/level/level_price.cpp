@@ -1,7 +1,7 @@
 #include "game/cooking/level/level_price.h"
 
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/level/level_hooks.h"
 #include "game/events/activity_buff_model.h"
 #include "game/events/activity_ticket_model.h"
 #include "game/events/activity_type.h"
@@ -40,7 +40,7 @@ void LevelPrice::PayEntry(const LevelCollection& level) {
         PayChallengeUse(level);
     else
         PayLife(level);
-    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::SaveCurrentWinCount);
+    InLevelEvents::Instance().TellStreaks(level.MapId, &StreakInLevel::SaveCurrentWinCount);
 }
 
 void LevelPrice::PayRetry(const LevelCollection& level) {
@@ -50,7 +50,7 @@ void LevelPrice::PayRetry(const LevelCollection& level) {
         PayChallengeUse(level);
     else
         PayLife(level);
-    LevelHooks::Instance().TellStreaks(level.MapId, &StreakEvent::SaveCurrentWinCount);
+    InLevelEvents::Instance().TellStreaks(level.MapId, &StreakInLevel::SaveCurrentWinCount);
 }
 
 void LevelPrice::SettleWin(const LevelCollection& level) {

@@ -12,6 +12,7 @@
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_item_pool.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/level_price.h"
@@ -216,7 +217,7 @@ void MyTinyGame::OnGameReset(const List<BoostTypeEnum>& boosts) {
 void MyTinyGame::Exit() {
     if (!isInit) return;
     TearDown();
-    LevelHooks::Instance().TellStreaks(level->MapId, &StreakEvent::ResetSaveWinCount);
+    InLevelEvents::Instance().TellStreaks(level->MapId, &StreakInLevel::ResetSaveWinCount);
     LevelHooks::Instance().Left(*level);
 }
 

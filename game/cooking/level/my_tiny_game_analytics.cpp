@@ -2,8 +2,8 @@
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
 
 namespace cooking {
@@ -32,11 +32,9 @@ void MyTinyGame::SendCompleteLevelBI() {
         if (Level()->CopyConfig.DisplayID == displayId) analytics::BiUtil::SendGameEvent(milestone);
 }
 
-static bool IsStreakOpen(Ref<StreakEvent> streak) { return streak && streak->IsActivityOpened(); }
-
 // The last one that the streak grants, or 0.
-static uint32_t GrantedBoost(Ref<StreakEvent> streak, const LevelCollection& level) {
-    if (!IsStreakOpen(streak)) return 0;
+static uint32_t GrantedBoost(Ref<StreakInLevel> streak, const LevelCollection& level) {
+    if (!streak) return 0;
     uint32_t granted = 0;
     for (BoostTypeEnum boost :
          {BoostTypeEnum::SupperCook, BoostTypeEnum::DoubleProfit, BoostTypeEnum::InstantCook, BoostTypeEnum::AutoServe})
@@ -46,15 +44,15 @@ static uint32_t GrantedBoost(Ref<StreakEvent> streak, const LevelCollection& lev
 
 void MyTinyGame::ParseWinStreakBI() {
     GameBIManager::Instance().LevelInfo.winStreakBoost = 0;
-    winStreakBoost = GrantedBoost(LevelHooks::Instance().WinStreak, *level);
-    mysteryBoxBoost = GrantedBoost(LevelHooks::Instance().MysteryBox, *level);
+    winStreakBoost = GrantedBoost(InLevelEvents::Instance().WinStreak.IfOpen(), *level);
+    mysteryBoxBoost = GrantedBoost(InLevelEvents::Instance().MysteryBox.IfOpen(), *level);
 }
 
 void MyTinyGame::SaveWinStreakBI() const {
-    const LevelHooks& hooks = LevelHooks::Instance();
+    const InLevelEvents& entered = InLevelEvents::Instance();
     auto& report = GameBIManager::Instance().LevelInfo;
-    if (IsStreakOpen(hooks.WinStreak)) report.winStreakBoost = winStreakBoost;
-    if (IsStreakOpen(hooks.MysteryBox) && mysteryBoxBoost != 0) report.winStreakBoost = mysteryBoxBoost;
+    if (entered.WinStreak.IfOpen()) report.winStreakBoost = winStreakBoost;
+    if (entered.MysteryBox.IfOpen() && mysteryBoxBoost != 0) report.winStreakBoost = mysteryBoxBoost;
 }
 
 }  // namespace cooking

@@ -9,6 +9,7 @@
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/level_price.h"
@@ -129,7 +130,7 @@ void MyTinyGame::OnGameWin() {
     hooks.Won(*level);
     Pause();
     if (events::ActivityUtils::OnGameEnd(*level)) {
-        hooks.TellStreaks(level->MapId, &StreakEvent::RecoveryWinCount);
+        InLevelEvents::Instance().TellStreaks(level->MapId, &StreakInLevel::RecoveryWinCount);
         hooks.WinCounted(*level);
         EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::LevelSuccess, level->LevelId));
         events::ComboMasterActivityModel::Instance().SaveSpoonCount(level->LevelId, combo->MaxComboRecord);

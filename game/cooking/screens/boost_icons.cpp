@@ -1,7 +1,7 @@
 #include "game/cooking/screens/boost_icons.h"
 
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/screens/in_level_events.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/res_util.h"
 

@@ -4,10 +4,10 @@
 #include "engine/ui/canvas.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_item_pool.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/screens/boost_icons.h"
 #include "game/cooking/screens/effect_flights.h"
-#include "game/cooking/screens/in_level_events.h"
 #include "game/core/debug_util.h"
 #include "game/events/activity_type.h"
 

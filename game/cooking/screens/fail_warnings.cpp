@@ -3,7 +3,6 @@
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/events/activity_type.h"
-#include "game/events/continuous_pass_model.h"
 
 namespace cooking {
 namespace {
@@ -22,12 +21,6 @@ bool WarnAndReport(WarningEventInLevel& event, const FailWarning& warning, bool 
     return true;
 }
 
-// Levels on the maps of events break no row of wins.
-bool IsOnOrdinaryMap(const InLevelEvents& events, const LevelCollection& level) {
-    return !events.IsActivityRestaurant(level.MapId) &&
-           !events::ContinuousPassModel::Instance().IsActivityMap(level.MapId);
-}
-
 bool WarnOfWinStreak(const InLevelEvents& events, const FailWarning& warning) {
     Ref<WinStreakInLevel> streak = events.WinStreak.IfOpen();
     return streak && WarnAndReport(*streak, warning, !streak->HasActivedBuffs(), OpsEventType::WinStreak);
@@ -40,12 +33,12 @@ bool WarnOfFoodAdventure(const InLevelEvents& events, const FailWarning& warning
 
 bool WarnOfMagicHat(const InLevelEvents& events, const FailWarning& warning) {
     Ref<MagicHatInLevel> hat = events.MagicHatInForce();
-    return hat && IsOnOrdinaryMap(events, *warning.level) && WarnAndReport(*hat, warning, hat->IsHatActived());
+    return hat && events.IsOrdinaryMap(warning.level->MapId) && WarnAndReport(*hat, warning, hat->IsHatActived());
 }
 
 bool WarnOfMysteryBox(const InLevelEvents& events, const FailWarning& warning) {
     Ref<MysteryBoxInLevel> box = events.MysteryBox.IfOpen();
-    if (!box || box->GetWinLevelContinuousAmount() == 0 || !IsOnOrdinaryMap(events, *warning.level)) return false;
+    if (!box || box->GetWinLevelContinuousAmount() == 0 || !events.IsOrdinaryMap(warning.level->MapId)) return false;
     return WarnAndReport(*box, warning, box->HasActivedBuffs());
 }
 

@@ -1,7 +1,7 @@
 // Before a level is given up, the live event that has most to lose warns the player. Only one does.
 #pragma once
 
-#include "game/cooking/screens/in_level_events.h"
+#include "game/cooking/level/in_level_events.h"
 
 namespace cooking {
 

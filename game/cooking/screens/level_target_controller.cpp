@@ -1,8 +1,8 @@
 #include "game/cooking/screens/level_target_controller.h"
 
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/events/activity_buff_model.h"
-#include "game/events/continuous_pass_model.h"
 #include "game/events/magic_hat_schedule_ui_controller.h"
 #include "game/events/mystery_box_schedule_ui_controller.h"
 #include "game/ui/ui_manager.h"
@@ -50,9 +50,7 @@ void LevelTargetController::ShowTime(Ref<Node> limit) {
 
 void LevelTargetController::ShowEventPanels() {
     using namespace events;
-    int mapId = LevelCollection->MapId;
-    if (ActivityBuffModel::Instance().IsActivityRestaurant(mapId)) return;
-    if (ContinuousPassModel::Instance().IsActivityMap(mapId)) return;
+    if (!InLevelEvents::IsOrdinaryMap(LevelCollection->MapId)) return;
     MysteryBoxScheduleUIController::Create(view.activityNode, LevelCollection, MysteryBoxPosition::LevelTarget);
     MagicHatScheduleUIController::Create(view.activityNode, EActivityType::OPS_EVENT_TYPE_MAGIC_HAT);
 }

@@ -1,7 +1,7 @@
 #include "game/cooking/screens/target_bar.h"
 
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/screens/in_level_events.h"
 #include "game/ui/animation_utils.h"
 
 namespace cooking {

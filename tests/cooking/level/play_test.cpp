@@ -6,7 +6,7 @@
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
-#include "game/cooking/level/level_hooks.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/cooking/screens/level_win_ui_controller.h"
@@ -42,9 +42,15 @@ void EnterAgain(LevelGame& game) {
     game.RunUntilPlaying();
 }
 
-struct CountedStreak : StreakEvent {
+struct CountedStreak : MysteryBoxInLevel {
     bool IsActivityOpened() const override { return true; }
-    bool IsHaveBuff(BoostTypeEnum boost) override { return saved > 0 && boost == BoostTypeEnum::InstantCook; }
+    List<BoostTypeEnum> GetActivedBuffs() const override {
+        return saved > 0 ? List<BoostTypeEnum>{BoostTypeEnum::InstantCook} : List<BoostTypeEnum>{};
+    }
+    int GetWinLevelContinuousAmount() const override { return saved; }
+    Text ActivityId() const override { return "box"; }
+    void OpenWarning(const FailWarning&) override {}
+    Ref<Node> CreateSmallFoodWidget(Ref<Node>) override { return nullptr; }
     void SaveCurrentWinCount() override { atStake = std::exchange(saved, 0); }
     void RecoveryWinCount() override { saved = std::exchange(atStake, 0) + 1; }
     void ResetSaveWinCount() override { atStake = 0; }
@@ -167,7 +173,7 @@ TEST(ALevel, ThatWasLeftUnpausedIsNotTickedAnyMore) {
 
 TEST(ALevel, PutsStreaksAtStakeAndReportsOnlyTheBoostsOfItsOwnPlay) {
     CountedStreak box;
-    LevelGame game({.before = [&](TestGame&) { LevelHooks::Instance().MysteryBox = &box; }});
+    LevelGame game({.before = [&](TestGame&) { InLevelEvents::Instance().MysteryBox.Enter(&box); }});
     EXPECT_EQ(box.saved, 0);
     game.Result().CurrentScore = game.Result().NeedScore;
     LevelBus().Dispatch(GameEventConst::C_GameEnd);

@@ -1,10 +1,31 @@
 #include <gtest/gtest.h>
 
+#include "game/cooking/level/game_helper.h"
+#include "game/events/activity_buff_model.h"
 #include "game/events/activity_type.h"
 #include "game/events/continuous_pass_model.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
 #include "tests/cooking/screens/screen_game.h"
 
 namespace cooking {
+
+TEST(Streaks, MakeTheirBoostsFreeWhileTheyAreOpen) {
+    using enum BoostTypeEnum;
+    ScreenGame game({.levelId = 1012});
+    game.events.streak.buffs = {InstantCook, SupperCook};
+    game.events.box.buffs = {AutoServe, InstantCook};
+    for (BoostTypeEnum boost : {AutoServe, DoubleProfit})
+        GetStorage<StorageCook>().BoostsData.Set(ToText(int(boost)), 1);
+    EXPECT_TRUE(LevelCollection(1012).WinStreakBoosts.empty());
+
+    game.events.streak.isOpen = game.events.box.isOpen = true;
+    LevelCollection level(1012, {AutoServe, DoubleProfit});
+    EXPECT_EQ(level.WinStreakBoosts, (List<BoostTypeEnum>{InstantCook, SupperCook, AutoServe}));
+    EXPECT_TRUE(level.LevelResult.UseAutoServeBoost());
+    EXPECT_EQ(GameHelper::GetBoostCount(AutoServe), 1);
+    EXPECT_EQ(GameHelper::GetBoostCount(DoubleProfit), 0);
+}
 
 TEST(EventWidgets, OneStreakAnnouncesOneBuffAndHoldsTheLevelMeanwhile) {
     using enum BoostTypeEnum;
@@ -83,6 +104,8 @@ TEST(BuffNotices, ComeOneAfterTheOtherBeforeTheLevelStarts) {
     game.events.hat.isOpen = game.events.summer.isOpen = game.events.buff.isVideo = true;
     for (auto [kind, shown] : cases) {
         game.events.buff.kind = kind;
+        if (kind == EventBuffKind::SpringSummerDay)
+            events::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
         game.events.diary = {};
         game.Screen().ShowLevelTarget();
         game.Run(3, 0.1f);
@@ -123,8 +146,9 @@ TEST(FailWarnings, OnlyTheFirstEventWithSomethingToLoseWarns) {
     events::ContinuousPassModel::Instance().ActivityMapId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
     events::ContinuousPassModel::Instance().ActivityMapId = 0;
-    open.buff.kind = EventBuffKind::SpringSummerDay;
+    events::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
+    events::ActivityBuffModel::Instance().ActivityRestaurantId = 0;
     open.buff.kind = EventBuffKind::None;
     EXPECT_EQ(warning(), "box warning");
     open.box.wins = 0;

@@ -3,8 +3,8 @@
 
 #include "engine/ui/label.h"
 #include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/in_level_events.h"
 #include "tests/cooking/level_game.h"
 
 namespace cooking {
@@ -45,8 +45,10 @@ template <class Kind>
 struct FakeStreakEvent : FakeWarningEvent<Kind> {
     List<BoostTypeEnum> buffs;
 
-    bool HasActivedBuffs() const override { return !buffs.empty(); }
-    bool IsHaveBuff(BoostTypeEnum boost) const override { return std::ranges::count(buffs, boost) > 0; }
+    List<BoostTypeEnum> GetActivedBuffs() const override { return buffs; }
+    void SaveCurrentWinCount() override {}
+    void RecoveryWinCount() override {}
+    void ResetSaveWinCount() override {}
     Ref<Node> CreateSmallFoodWidget(Ref<Node> parent) override {
         return this->diary->Make(this->name + " sweets", parent);
     }
@@ -114,7 +116,6 @@ struct FakeLevelEvents {
         EventBuffKind Kind() const override { return kind; }
         bool IsVideoBuffModel() const override { return isVideo; }
         bool HasActivedBuffConfig() const override { return true; }
-        bool IsActivityRestaurant(int) const override { return kind == EventBuffKind::SpringSummerDay; }
         bool IsActivedAnyBuff(const LevelCollection&) const override { return isVideo || kind != EventBuffKind::None; }
         bool Grants(const LevelCollection&, BoostTypeEnum boost) const override { return boost == granted; }
         void SetBuffIcon(Ref<Image>, const LevelCollection&) override {}

@@ -1,5 +1,5 @@
-// What live events show on a level's screen. The screen decides when and in which order, and knows none of them: each
-// enters itself at its place here, and brings its own widgets and windows.
+// The live events that a level asks: for free boosts, for widgets, for warnings. The level decides when and in which
+// order, and knows none of them: each enters itself at its place here, and brings its own widgets and windows.
 //
 //     InLevelEvents::Instance().WinStreak.Enter(&inLevel);        // a WinStreakInLevel that the event keeps
 #pragma once
@@ -37,11 +37,22 @@ public:
     virtual void OpenWarning(const FailWarning& warning) = 0;
 };
 
-// One that gives buffs for levels won in a row. Its widgets are made below `parent`, and the screen destroys them.
+// One that gives boosts for levels won in a row. The count is at stake while a level is played: it is out of the save,
+// so that a level that is never finished loses it too.
 class StreakInLevel : public WarningEventInLevel {
 public:
-    virtual bool HasActivedBuffs() const = 0;
-    virtual bool IsHaveBuff(BoostTypeEnum boost) const = 0;
+    virtual List<BoostTypeEnum> GetActivedBuffs() const = 0;
+    bool HasActivedBuffs() const { return !GetActivedBuffs().empty(); }
+    bool IsHaveBuff(BoostTypeEnum boost) const { return GetActivedBuffs().Contains(boost); }
+
+    // Takes the count out of the save and remembers it.
+    virtual void SaveCurrentWinCount() = 0;
+    // Puts it back, with one more.
+    virtual void RecoveryWinCount() = 0;
+    // Forgets it.
+    virtual void ResetSaveWinCount() = 0;
+
+    // Widgets are made below `parent`, and the screen destroys them.
     virtual Ref<Node> CreateSmallFoodWidget(Ref<Node> parent) = 0;
 };
 
@@ -112,7 +123,6 @@ public:
     virtual EventBuffKind Kind() const = 0;
     virtual bool IsVideoBuffModel() const = 0;
     virtual bool HasActivedBuffConfig() const = 0;
-    virtual bool IsActivityRestaurant(int mapId) const = 0;
     virtual bool IsActivedAnyBuff(const LevelCollection& level) const = 0;
     virtual bool Grants(const LevelCollection& level, BoostTypeEnum boost) const = 0;
 
@@ -127,6 +137,7 @@ public:
     class Place {
     public:
         void Enter(Ref<Event> newcomer) { event = newcomer; }
+        Ref<Event> OpenOrNot() const { return event; }
         Ref<Event> IfOpen() const { return event && event->IsActivityOpened() ? event : nullptr; }
 
     private:
@@ -143,9 +154,15 @@ public:
     Place<SeasonDayInLevel> SpringDay, SummerDay;
     Ref<BuffInLevel> Buff;
 
+    // What the streaks grant, each once, the win streak's first.
+    List<BoostTypeEnum> FreeBoosts() const;
+    // Calls that operation of each streak that counts in the restaurant.
+    void TellStreaks(int mapId, void (StreakInLevel::*operation)()) const;
+    // Neither an event's restaurant nor that of the continuous pass. Only there mystery box and magic hat count.
+    static bool IsOrdinaryMap(int mapId);
+
     // None when the level has no buff.
     Ref<BuffInLevel> BuffOf(const LevelCollection& level) const;
-    bool IsActivityRestaurant(int mapId) const { return Buff && Buff->IsActivityRestaurant(mapId); }
     // None unless it is open and its buff is the one in force.
     Ref<MagicHatInLevel> MagicHatInForce() const;
     // Whether levels lead over three stars, as the summer day's do.
