@@ -1,6 +1,7 @@
 #include "game/cooking/screens/boost_icons.h"
 
 #include "game/cooking/level/in_level_events.h"
+#include "game/cooking/level/level_boosts.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/res_util.h"
@@ -34,15 +35,8 @@ void BoostIcons::Init(Ref<LevelCollection> levelCollection) {
 void BoostIcons::Refresh() {
     Ref<BuffInLevel> buff = InLevelEvents::Instance().BuffOf(*level);
     view.buff->node->SetActive(bool(buff));
-    for (auto& [boost, icon] : BuffMap) icon->SetActive(IsTaken(boost) && !(buff && IsCoveredBy(*buff, boost)));
-}
-
-bool BoostIcons::IsTaken(BoostTypeEnum boost) const {
-    const LevelResult& result = level->LevelResult;
-    if (boost == BoostTypeEnum::SupperCook) return result.UseSupperCookBoost();
-    if (boost == BoostTypeEnum::DoubleProfit) return result.UseDoubleCoinBoost();
-    if (boost == BoostTypeEnum::InstantCook) return result.UseInstantBoost();
-    return result.UseAutoServeBoost();
+    for (auto& [boost, icon] : BuffMap)
+        icon->SetActive(IsBoostInUse(*level, boost) && !(buff && IsCoveredBy(*buff, boost)));
 }
 
 // Whether the buff's icon stands for that boost's too.

@@ -38,7 +38,6 @@ private:
         Bound<LocalizeTextMeshUi> tipText{tip, "Input/Image/Text2"};
     };
 
-    bool IsTaken(BoostTypeEnum boost) const;
     bool IsCoveredBy(const BuffInLevel& buff, BoostTypeEnum boost) const;
     void OnClickSpringDay();
     Routine ShowTip();
