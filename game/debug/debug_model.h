@@ -1,17 +1,25 @@
 // The switches and tabs of the developer menu. It has no tabs yet.
 #pragma once
 
+#include "engine/base/function.h"
+#include "game/core/settings/configuration_controller.h"
 #include "game/core/singletons.h"
 
 namespace debug {
+
+// A command of a developer menu.
+struct DebugCfg {
+    Text TitleStr;
+    Function<void()> ClickCallBack;
+};
 
 class DebugModel : public Manager<DebugModel> {
     COMPONENT(DebugModel)
 public:
     bool FBVersion = false;  // the build for the social network, which downloads no updates
 
-    // Whether the buttons show that lead to it.
-    bool CanShowDebugUI() const { return false; }
+    // Whether the buttons are there that lead to it.
+    bool CanShowDebugUI() const { return ConfigurationController::Instance().IsDevelopment() && !FBVersion; }
     bool IsFBVersion() const { return FBVersion; }
 };
 

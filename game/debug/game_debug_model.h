@@ -1,7 +1,7 @@
-// What the developer menu of a running level works on. It has no commands yet.
+// The commands of the developer menu in a running level. None ends a level or sets its speed yet.
 #pragma once
 
-#include "game/core/singletons.h"
+#include "game/debug/debug_model.h"
 
 namespace cooking {
 class LevelCollection;
@@ -11,7 +11,16 @@ namespace debug {
 
 class GameDebugModel : public Singleton<GameDebugModel> {
 public:
-    void Init(Ref<cooking::LevelCollection>) {}
+    void Init(Ref<cooking::LevelCollection> lvCollection) { level = lvCollection; }
+    // In the order of the menu. They act on the level of the last Init.
+    List<DebugCfg> GetCfg();
+
+private:
+    void SwitchRobot();
+    void OpenBigFoodOffer();
+    void OpenCookerLevelUp();
+
+    Ref<cooking::LevelCollection> level;
 };
 
 }  // namespace debug

@@ -25,6 +25,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/debug/debug_model.h"
 #include "game/debug/game_debug_model.h"
+#include "game/debug/game_debug_ui_controller.h"
 #include "game/events/activity_utils.h"
 #include "game/framework/my_main.h"
 #include "game/progress/extra_mode_manager.h"
@@ -204,7 +205,7 @@ void GameUIController::AppPaused(bool paused) {
 
 void GameUIController::OnClickDebug() {
     debug::GameDebugModel::Instance().Init(LevelCollection);
-    UIManager::OPEN_WINDOW_WITH_PATH("Cooking/Debug/GameDebugUI");
+    UIManager::OpenWindow<debug::GameDebugUIController>(debug::GameDebugUIController::Path);
 }
 
 // --- handed on -------------------------------------------------------------------------------------------------------

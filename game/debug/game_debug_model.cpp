@@ -1,0 +1,40 @@
+#include "game/debug/game_debug_model.h"
+
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/robot/robot_controller.h"
+#include "game/cooking/screens/big_magic_pudding_store_controller.h"
+#include "game/cooking/screens/cooker_level_up_ui_controller.h"
+#include "game/progress/upgrade_shop_item_model.h"
+#include "game/ui/ui_manager.h"
+
+namespace debug {
+
+List<DebugCfg> GameDebugModel::GetCfg() {
+    return {{"机器人上菜", [this] { SwitchRobot(); }},
+            {"Big food offer", [this] { OpenBigFoodOffer(); }},
+            {"Cooker level-up", [this] { OpenCookerLevelUp(); }}};
+}
+
+void GameDebugModel::SwitchRobot() {
+    cooking::RobotController& robot = *level->SceneFsmGame->robotController;
+    robot.Running = !robot.Running;
+}
+
+void GameDebugModel::OpenBigFoodOffer() {
+    using Offer = cooking::BigMagicPuddingStoreController;
+    UIManager::OpenWindow<Offer>(Offer::Path)->Init(level);
+}
+
+// For the kitchen's first cooker that can still rise.
+void GameDebugModel::OpenCookerLevelUp() {
+    using LevelUp = cooking::CookerLevelUpUIController;
+    for (const UpgradeConfig& row : level->MapConfigSet->UpgradeConfigs()) {
+        if (row.IsFood() || level->GetUpgradeLevel(row.Id) >= UpgradeConfig::MaxLevel) continue;
+        auto cooker = std::make_shared<progress::UpgradeShopItemModel>(level->MapId, row.Id);
+        UIManager::OpenWindow<LevelUp>(LevelUp::Path, LevelUp::Data{cooker});
+        return;
+    }
+}
+
+}  // namespace debug
