@@ -16,10 +16,13 @@ struct DebugCfg {
 class DebugModel : public Manager<DebugModel> {
     COMPONENT(DebugModel)
 public:
-    bool FBVersion = false;  // the build for the social network, which downloads no updates
+    bool CloseDebug = false;  // a development build shows no more than a release
+    bool FBVersion = false;   // the build for the social network, which downloads no updates
 
     // Whether the buttons are there that lead to it.
-    bool CanShowDebugUI() const { return ConfigurationController::Instance().IsDevelopment() && !FBVersion; }
+    bool CanShowDebugUI() const {
+        return ConfigurationController::Instance().IsDevelopment() && !CloseDebug && !FBVersion;
+    }
     bool IsFBVersion() const { return FBVersion; }
 };
 

@@ -18,6 +18,7 @@
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/cooking/stations/base_component.h"
+#include "game/debug/debug_model.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_utils.h"
 #include "game/store/store_ui_model.h"
@@ -36,9 +37,14 @@ constexpr float LongestPlaySeconds = 5000;     // with all its retries
 constexpr int LastBoostId = 10;
 constexpr int DeedsToTell = 8;
 
+// It is a player.
+void HideDeveloperMenu(TestGame&) { debug::DebugModel::Instance().CloseDebug = true; }
+
 class Monkey {
 public:
-    explicit Monkey(uint64_t seed) : draws(seed), game({.levelId = DrawLevel(1), .seed = seed, .skipsTarget = false}) {}
+    explicit Monkey(uint64_t seed)
+        : draws(seed),
+          game({.levelId = DrawLevel(1), .seed = seed, .before = &HideDeveloperMenu, .skipsTarget = false}) {}
 
     // One level of each restaurant. Answers what went wrong first and what led to it, or nothing.
     Text Play() {
