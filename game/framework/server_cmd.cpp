@@ -7,9 +7,14 @@
 
 namespace framework {
 
+// Stands in for the errors that have no text of their own.
+constexpr TextView UnknownServerErrorKey = "UI_POPUP_SERVERERROR_1";
+
 void ServerCMD::ShowServerError(ErrorCode error) {
-    Text key = Format("&key.UI_POPUP_SERVERERROR_{0}", static_cast<int>(error));
-    Global::ShowHint(LocalizationManager::Instance().GetLocalizedString(key));
+    LocalizationManager& texts = LocalizationManager::Instance();
+    Text key = Format("UI_POPUP_SERVERERROR_{0}", static_cast<int>(error));
+    Text own = texts.GetLocalizedString(key);
+    Global::ShowHint(own != key ? own : texts.GetLocalizedString(UnknownServerErrorKey));
 }
 
 void ServerCMD::ClaimEmailAward(TextView emailId) {
