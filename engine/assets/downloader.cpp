@@ -116,7 +116,7 @@ void BundleFetch::HearEnd(const HttpAnswer& end) {
     timer.Stop();
     part->HearEnd(end);
     if (end.state == HttpState::Aborted) return Fail("nothing came any more");
-    if (!end.IsSuccess()) return Fail(end.error);
+    if (!end.IsSuccess()) return Fail(WhyNoFile(end));
     if (Arrived() < file.size) return Fail("the answer was too short");
     Check();
 }

@@ -11,6 +11,10 @@
 namespace engine {
 
 class BundleFetch;
+struct HttpAnswer;
+
+// Why an answer brought no file. Never none: a status like 304 is no success, but has no error of its own.
+Text WhyNoFile(const HttpAnswer& answer);
 
 class PackageContent {
 public:

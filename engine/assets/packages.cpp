@@ -45,6 +45,10 @@ private:
 
 }  // namespace
 
+Text WhyNoFile(const HttpAnswer& answer) {
+    return answer.error.IsEmpty() ? Format("HTTP status {0}", answer.status) : answer.error;
+}
+
 // -- Content ----------------------------------------------------------------------------------------------------------
 
 Maybe<PackageManifest> PackageContent::ReadManifest(std::optional<Bytes> sealed) const {
@@ -204,7 +208,7 @@ static Task<PackageAnswer> FetchSmallFile(PackageContent& content, TextView file
     HttpRequest request{.address = Format("{0}?time={1}", content.host.remoteAddress(file), now)};
     request.connectTimeout = request.timeout = timeout;
     content.http.Send(std::move(request), [answer, take](const HttpAnswer& received) {
-        answer.Finish(received.IsSuccess() ? take(received.body) : PackageAnswer{{}, received.error});
+        answer.Finish(received.IsSuccess() ? take(received.body) : PackageAnswer{{}, WhyNoFile(received)});
     });
     return answer.GetTask();
 }

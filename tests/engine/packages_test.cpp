@@ -139,6 +139,8 @@ TEST_F(PackagesTest, GoesByANewManifest) {
 
     server.Answer(".version", {.body = "../../evil"});
     EXPECT_FALSE(Wait(package.AskRemoteVersion()));
+    server.Answer(".version", {.status = 304});
+    EXPECT_FALSE(Wait(package.AskRemoteVersion()));
     server.Answer("Main_3.manifest", {.body = "damaged"});
     EXPECT_FALSE(Wait(package.UpdateManifest("3")));
     EXPECT_FALSE(Wait(package.UpdateManifest("4"))) << "there is none on the server";
@@ -193,6 +195,7 @@ TEST_F(PackagesTest, GivesUpAfterItsRetries) {
         int requests;
     } cases[] = {
         {"missing", {.status = 404}, 3},
+        {"led nowhere", {.status = 302}, 3},
         {"silent", {.delay = 10000}, 3},
         {"too long", {.body = Bytes(200000, 'x')}, 3},
         {"damaged", {}, 3},
