@@ -35,7 +35,9 @@ uint32_t PreferencesChecksum(BytesView bytes) {
 
 Preferences::Preferences(Files& files, Text path) : files(files), path(path), recentPath(path + ".recent") {
     Load(this->path);
+    uint64_t safeEdition = edition;
     Load(recentPath);
+    unsafe = edition > safeEdition;
 }
 
 Preferences::~Preferences() { WriteNow(); }

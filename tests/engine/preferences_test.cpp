@@ -41,6 +41,9 @@ TEST(Preferences, ACrashLosesOnlyTheFrame) {
     }
     files.Restart();
     EXPECT_EQ(Preferences(files).GetInt("coins"), 2);
+
+    files.Place("persistent/preferences.recent", "");
+    EXPECT_EQ(Preferences(files).GetInt("coins"), 2) << "the run after the crash has made it safe from a loss of power";
 }
 
 TEST(Preferences, ADamagedRecentFileFallsBackToTheSafeOne) {
