@@ -106,12 +106,25 @@ Threads::~Threads() {
     for (std::thread& worker : ending->workers) worker.join();
 }
 
-// An action that one of these starts or posts waits for the next frame.
+void Threads::SetTime(double realTime) {
+    std::lock_guard lock(crossingLock);
+    crossing->now = realTime;
+}
+
+// An action that one of these starts or posts waits for the next frame. Timers come last: what has arrived while the
+// game stood still is heard before its time-out.
 void Threads::RunPosted(double realTime) {
     std::unique_lock lock(crossingLock);
     std::vector<Function<void()>> posted = std::exchange(crossing->posted, {});
     crossing->now = realTime;
     uint64_t latest = lastShot;
+    lock.unlock();
+    for (Function<void()>& action : posted) {
+        Guarded("a posted action", action);
+        action = nullptr;
+    }
+
+    lock.lock();
     auto isDue = [&](const PendingShot& shot) { return shot.due <= realTime && shot.id <= latest; };
     while (true) {
         // One at a time: each may stop the others.
@@ -125,11 +138,6 @@ void Threads::RunPosted(double realTime) {
         Guarded("a one-shot timer", action);
         action = nullptr;
         lock.lock();
-    }
-    lock.unlock();
-    for (Function<void()>& action : posted) {
-        Guarded("a posted action", action);
-        action = nullptr;
     }
 }
 

@@ -31,7 +31,9 @@ public:
     Threads();
     ~Threads();  // waits for work that has begun and drops the rest
     Threads(const Threads&) = delete;
-    // Once a frame: run what is due. Real time in seconds.
+    // As a frame begins: timers count from this real time, in seconds.
+    void SetTime(double realTime);
+    // Once a frame: run what was posted, then the timers that are due at this time.
     void RunPosted(double realTime);
 };
 

@@ -58,13 +58,10 @@ void AdNetwork::HearOfShow(const AdNews& report) {
     EndShowAfter(LateAdRewardMilliseconds, report);
 }
 
-// The game stands still behind an ad while real time runs on. So when the time is over, what the network has reported
-// meanwhile is heard first.
 void AdNetwork::EndShowAfter(int milliseconds, AdNews ending) {
-    auto end = [this, ending, mine = ++patience] {
+    OneShot(milliseconds, [this, ending, mine = ++patience] {
         if (mine == patience) EndShow(ending);
-    };
-    OneShot(milliseconds, [end] { Post(end); });
+    });
 }
 
 void AdNetwork::EndShow(AdNews ending) {

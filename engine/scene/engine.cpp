@@ -98,6 +98,7 @@ void Engine::Tick(float seconds) {
     parts->frameClock.Advance(seconds);
     clock.realTime = wallClock.RealSeconds();
     clock.gameTime += clock.frameTime;
+    parts->threads.SetTime(clock.realTime);
 
     if (clock.frame == 1) sceneLoaded();
     parts->application.Step();

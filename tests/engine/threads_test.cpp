@@ -6,8 +6,22 @@
 
 #include "engine/base/error.h"
 #include "engine/base/locks.h"
+#include "tests/support/test_game.h"
 
 using namespace engine;
+
+namespace {
+
+class Returner : public Component {
+    COMPONENT(Returner)
+public:
+    void AppPaused(bool paused) override {
+        if (!paused) OneShot(1000, [this] { hasRung = true; });
+    }
+    bool hasRung = false;
+};
+
+}  // namespace
 
 TEST(Threads, PostedActionsRunInOrderAndOutliveEachOther) {
     Threads threads;
@@ -61,6 +75,24 @@ TEST(Threads, WorkReportsInTheMainThreadEvenWhenItFails) {
     }
     EXPECT_EQ(worked, 20);
     EXPECT_EQ(done, 20);
+}
+
+TEST(OneShot, AnAnswerThatCameDuringAStallIsHeardBeforeItsTimeOut) {
+    Threads threads;
+    OneShot timeOut(1000, [] { ADD_FAILURE() << "timed out"; });
+    Post([&] { timeOut.Stop(); });
+    threads.RunPosted(60);
+}
+
+TEST(OneShot, OneStartedOnReturningFromTheBackgroundCountsFromThen) {
+    TestGame game;
+    Ref<Returner> returner = Node::Create("Returner")->Add<Returner>();
+    game.Leave();
+    game.clock.Advance(60);
+    game.Return();
+    EXPECT_FALSE(returner->hasRung);
+    game.Run(1.1f);
+    EXPECT_TRUE(returner->hasRung);
 }
 
 TEST(OneShot, RunsOnceWhenDueUnlessStopped) {
