@@ -61,14 +61,20 @@ void TaskPromiseBase::Waiting::await_suspend(std::coroutine_handle<> handle) {
     polledTasks.push_back({wait, handle, Engine::Current().clock.frame});
 }
 
-Tasks::Tasks() { tasksOpen = true; }
+Tasks::Tasks() {
+    std::lock_guard lock(taskLock);
+    tasksOpen = true;
+}
 
 Tasks::~Tasks() { EndAll(); }
 
 void Tasks::EndAll() {
-    tasksOpen = false;
+    {
+        std::lock_guard lock(taskLock);  // a worker may be finishing a task at this moment
+        tasksOpen = false;
+        dueTasks.clear();
+    }
     while (taskFrames) taskFrames->Destroy();
-    dueTasks.clear();
     polledTasks.clear();
 }
 

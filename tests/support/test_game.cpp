@@ -37,6 +37,8 @@ TestGame::TestGame(Vec2 screen)
       services(fakes->services),
       screen(screen) {
     auto hear = [](void* self, LogLevel level, TextView line) {
+        static std::mutex lock;  // workers log too
+        std::lock_guard hold(lock);
         static_cast<TestGame*>(self)->log.emplace_back(line);
         if (level == LogLevel::Error) static_cast<TestGame*>(self)->errors.emplace_back(line);
     };
