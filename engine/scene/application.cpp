@@ -19,7 +19,6 @@ Application& Application::Current() {
 }
 
 void Application::Step() {
-    if (Engine::Current().clock.frame == 1) sceneLoaded();
     Scene& scene = Scene::Current();
     std::vector<News> now;
     now.swap(news);

@@ -20,8 +20,6 @@ public:
     void Quit() { Report(News::Quit); }
     bool HasQuit() const { return quit; }
 
-    Callbacks<> sceneLoaded;  // once, as the first frame begins
-
     // Settings, which the driver follows from the next frame on.
     int targetFrameRate = 60;  // -1: as many as there can be
     bool verticalSync = true;

@@ -44,7 +44,7 @@ protected:
 }  // namespace
 
 TEST_F(DriverTest, HeadlessTimePassesWithTheFrames) {
-    Application::Current().sceneLoaded.Add(Node::Create("listener").Get(), [this] { heard += "loaded;"; });
+    Engine::Current().sceneLoaded.Add(Node::Create("listener").Get(), [this] { heard += "loaded;"; });
     EXPECT_TRUE(driver->Run(10));
     EXPECT_EQ(Engine::Current().clock.frame, 600);
     EXPECT_NEAR(Engine::Current().clock.realTime, 10, 0.001);
