@@ -7,6 +7,7 @@
 #include "engine/base/format.h"
 #include "engine/base/geometry.h"
 #include "engine/base/log.h"
+#include "engine/draw/atlas_hook.h"
 #include "engine/draw/texture_body.h"
 
 namespace engine {
@@ -69,13 +70,23 @@ std::unique_ptr<Sprite> ReadSprite(pugi::xml_node node, const std::vector<Textur
     return sprite;
 }
 
-// "food/burger" is the sprite "burger" of the atlas "sprites/food".
+Ref<AtlasHook> atlasHook;
+
+bool IsPictureFile(Assets& assets, TextView path) {
+    Text file = AssetPath(path);
+    return assets.HasFile(file) || assets.HasFile(file + ".png") || assets.HasFile(file + ".jpg");
+}
+
+// "food/burger" is the sprite "burger" of the atlas "sprites/food", or of the one that the hook knows as "food".
 Ref<Asset> FindSpriteInAtlas(Assets& assets, TextView path) {
     size_t slash = path.rfind('/');
     if (slash == TextView::npos) return nullptr;
     Text atlasPath = Text("sprites/") + AssetPath(path.substr(0, slash));
-    if (!assets.HasFile(atlasPath + ".atlas")) return nullptr;
-    Ref<Atlas> atlas = assets.Load<Atlas>(atlasPath);
+    Ref<Atlas> atlas;
+    if (assets.HasFile(atlasPath + ".atlas"))
+        atlas = assets.Load<Atlas>(atlasPath);
+    else if (atlasHook && slash == path.find('/') && !IsPictureFile(assets, path))
+        atlas = atlasHook->find(path.substr(0, slash));
     TextView name = path.substr(slash + 1);
     return atlas && atlas->Has(name) ? atlas->Find(name) : nullptr;
 }
@@ -91,6 +102,8 @@ Asset* ReadSpriteFromPicture(const AssetRequest& request) {
 }
 
 }  // namespace
+
+void AtlasHook::Created() { atlasHook = Ref(this); }
 
 bool Sprite::Contains(Vec2 point) const {
     if (outlines.empty()) {

@@ -3,7 +3,7 @@
 #include "engine/assets/template.h"
 #include "engine/base/pattern.h"
 #include "engine/base/strings.h"
-#include "engine/draw/atlas.h"
+#include "engine/draw/atlas_hook.h"
 #include "engine/draw/display.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
@@ -40,6 +40,11 @@ UIRoot& UIRoot::Instance() {
     UIRoot& made = Manager::Instance();
     made.Measure();
     ResourcesManager::Instance().AddAtlasPrefix("SpriteAtlas/Cooking/");
+    made.node->Add<AtlasHook>()->find = [root = Ref(&made)](TextView atlasName) {
+        Ref<Atlas> found;
+        root->OnLoadAtlas(atlasName, [&](Ref<Atlas> atlas) { found = atlas; });
+        return found;
+    };
     return made;
 }
 

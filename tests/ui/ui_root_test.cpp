@@ -116,6 +116,7 @@ TEST(UIRoot, AnAtlasIsFoundByItsName) {
     EXPECT_NE(game.errors.at(0).View().find("cooking/Map99GameAtlas/Map99GameAtlas"), TextView::npos);
     root.AtlasOverride = [&](TextView) { return common; };
     EXPECT_EQ(ask("Map99GameAtlas").value(), common);
+    EXPECT_EQ(Assets::Current().Load<Sprite>("Map99GameAtlas/coin"), common->Find("coin")) << "as a template asks";
 }
 
 TEST(UIUtility, AnImageIsGreyedAndGivenItsColoursBack) {
