@@ -41,6 +41,10 @@ public:
         char* start = Room(32);
         end += std::to_chars(start, start + 32, number).ptr - start;
     }
+    void AddWithExponent(auto number) {
+        char* start = Room(32);
+        end += std::to_chars(start, start + 32, number, std::chars_format::scientific).ptr - start;
+    }
     void AddQuoted(TextView text) {
         char* start = Room(text.size() * 6 + 2);  // each letter may become \u001f
         char* to = start;
@@ -151,10 +155,10 @@ public:
 private:
     template <class T>
     void WriteReal(T number) {
-        if (std::isfinite(number))
-            text.AddNumber(number);
-        else
-            text.Add("null");
+        if (!std::isfinite(number)) return text.Add("null");
+        // In plain digits it would be read as a whole number that is too large, and fail the whole document.
+        if (std::abs(number) >= 0x1p63) return text.AddWithExponent(number);
+        text.AddNumber(number);
     }
     void WriteParts(const Json& tree) {
         bool isObject = tree.GetKind() == Json::Kind::Object;

@@ -181,6 +181,7 @@ TEST(Json, ReadsTablesAndMembersOfLargerDocuments) {
 TEST(Json, WritesNothingThatCannotBeReadAgain) {
     float numbers[] = {0.1f, 3.4028235e38f, 1.17549435e-38f, 1e-45f, -0.0f, 16777216, 4.99f, 0.3f * 3};
     for (float number : numbers) EXPECT_EQ(FromJson<float>(ToJson(number)), number) << ToJson(number).Chars();
+    for (double wide : {1.2345678901234568e20, -9.876543210987654e18}) EXPECT_EQ(FromJson<double>(ToJson(wide)), wide);
     EXPECT_EQ(ToJson(List<float>{4.99f, 12, std::nanf("")}), "[4.99,12,null]");
     EXPECT_EQ(ToJson(Text("a\xff\xc3\xa9\xe2\x82z")), "\"a\uFFFDé\uFFFD\uFFFDz\"");
 }
