@@ -21,6 +21,8 @@
 #include "game/debug/debug_model.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_utils.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/ui_root.h"
@@ -35,16 +37,17 @@ constexpr float LongestStandstillSeconds = 3;  // of a level with no window over
 constexpr float LongestVisitSeconds = 240;     // of a customer who has had no big food
 constexpr float LongestPlaySeconds = 5000;     // with all its retries
 constexpr int LastBoostId = 10;
+constexpr int MostUpgradeItems = 20;  // of a restaurant
 constexpr int DeedsToTell = 8;
-
-// It is a player.
-void HideDeveloperMenu(TestGame&) { debug::DebugModel::Instance().CloseDebug = true; }
 
 class Monkey {
 public:
     explicit Monkey(uint64_t seed)
         : draws(seed),
-          game({.levelId = DrawLevel(1), .seed = seed, .before = &HideDeveloperMenu, .skipsTarget = false}) {}
+          game({.levelId = DrawLevel(1),
+                .seed = seed,
+                .before = [this](TestGame&) { PreparePlayer(); },
+                .skipsTarget = false}) {}
 
     // One level of each restaurant. Answers what went wrong first and what led to it, or nothing.
     Text Play() {
@@ -58,6 +61,15 @@ private:
     int DrawLevel(int mapId) {
         int level = draws.IntUpTo(1, 6);
         return mapId * 1000 + level * 10 + draws.IntUpTo(1, 3);
+    }
+    // One with some upgrades, and without the developer menu.
+    void PreparePlayer() {
+        debug::DebugModel::Instance().CloseDebug = true;
+        for (int mapId : {1, 2}) {
+            auto& items = GetStorage<StorageCook>().UpgradeShop.GetOrAdd(mapId).Items;
+            for (int item = 1; item <= MostUpgradeItems; ++item)
+                items.GetOrAdd(mapId * 100 + item).Level = draws.IntUpTo(0, GameCommonConst::C_MaxUpgradeLevel);
+        }
     }
     bool OnceIn(int times) { return draws.IntBelow(0, times) == 0; }
     template <class Items>
