@@ -325,13 +325,16 @@ void Painter::DrawSurface(Rect face, const SurfaceLook& s) {
     float high = std::max({look.edge, look.light, round, sheen}) + pixel;
     float low = std::max({look.edge, look.shade, round}) + pixel;
     Rect plain{face.x + side, face.y + low, face.width - 2 * side, face.height - low - high};
+    bool hasNothingUnder = !look.shadowColour && !look.lipColour && !look.ringColour;
+    bool showsOnlyFace = s.face.top.a == s.face.bottom.a && (s.face.top.a == 1 || hasNothingUnder);
     bool split = plain.width > 0 && plain.height > 0 && plain.width * plain.height > WorthSplitting * pixel * pixel &&
-                 s.face.top.a == 1 && s.face.bottom.a == 1 && works->placement.IsUpright();
+                 showsOnlyFace && works->placement.IsUpright();
     if (!split) return works->DrawSurfacePart(face, around, look);
     works->DrawSurfacePart(face, {around.x, around.y, around.width, plain.y - around.y}, look);
     works->DrawSurfacePart(face, {around.x, plain.Top(), around.width, around.Top() - plain.Top()}, look);
     works->DrawSurfacePart(face, {around.x, plain.y, plain.x - around.x, plain.height}, look);
     works->DrawSurfacePart(face, {plain.Right(), plain.y, around.Right() - plain.Right(), plain.height}, look);
+    if (s.face.top.a == 0) return;
     works->DrawPlain(plain, {Mixed(s.face.bottom, s.face.top, (plain.Top() - face.y) / face.height),
                              Mixed(s.face.bottom, s.face.top, low / face.height)});
 }

@@ -72,16 +72,21 @@ TEST_F(Painted, ASurfaceShowsItsPartsFromTheOutsideInwards) {
 
 TEST_F(Painted, ALargeSurfaceLooksLikeASmallOne) {
     // The slightest turn keeps the large face in one piece; both ways must give the same picture.
-    SurfaceLook panel = PanelLook(10);
-    Paint([&] { painter.DrawSurface({10, 10, 80, 80}, panel); });
-    std::vector<uint8_t> inParts = pixels;
-    Paint([&] {
-        painter.Place(Matrix::Place({}, Quat::AngleAxis(0.001f, {0, 0, 1}), {1, 1, 1}));
-        painter.DrawSurface({10, 10, 80, 80}, panel);
-    });
-    int worst = 0;
-    for (size_t i = 0; i < pixels.size(); ++i) worst = std::max(worst, std::abs(pixels[i] - inParts[i]));
-    EXPECT_LE(worst, 2);
+    SurfaceLook frame{.face = Colour{}.WithAlpha(0), .edge = {4, Colour{}}};
+    SurfaceLook veil{.face = Colour{}.WithAlpha(0.5f)};
+    SurfaceLook glass = PanelLook(10);  // its lip and shadow are seen through it
+    glass.face = veil.face;
+    for (const SurfaceLook& look : {PanelLook(10), frame, veil, glass}) {
+        Paint([&] { painter.DrawSurface({10, 10, 80, 80}, look); });
+        std::vector<uint8_t> inParts = pixels;
+        Paint([&] {
+            painter.Place(Matrix::Place({}, Quat::AngleAxis(0.001f, {0, 0, 1}), {1, 1, 1}));
+            painter.DrawSurface({10, 10, 80, 80}, look);
+        });
+        int worst = 0;
+        for (size_t i = 0; i < pixels.size(); ++i) worst = std::max(worst, std::abs(pixels[i] - inParts[i]));
+        EXPECT_LE(worst, 2);
+    }
 }
 
 TEST_F(Painted, PlacementsMoveTurnAndMirror) {
