@@ -4,6 +4,7 @@
 #include "engine/draw/display.h"
 #include "engine/motion/particles.h"
 #include "engine/ui/screen_points.h"
+#include "game/cooking/customers/order_frame_controller.h"
 #include "game/ui/ui_root.h"
 #include "tests/cooking/kitchen_game.h"
 
@@ -71,6 +72,21 @@ TEST(ShippedKitchens, APlateLooksReadyOnlyWhileAGuestWaitsForJustItsDish) {
         game.Run(0.5f, 0.05f);
         EXPECT_EQ(game.Shows("Plate1/Level0/Ready"), areaId == LettuceTub) << areaId;
     }
+}
+
+TEST(ShippedKitchens, AServedDishLeavesATickInItsBubbleButNotForTheNextGuest) {
+    constexpr int Soda = 110, FriedEgg = 112, DrinksTap = 11;
+    KitchenGame game({.levelId = 1061, .orders = {{FriedEgg, Soda}}});
+    Ref<OrderFrameController> bubble = game.level->CustomerMgr->CustomerBornList[0]->OrderController;
+    Ref<Node> ticks = bubble->node->Find("Ticks");
+    game.Run(5, 0.05f);
+    game.TapArea(DrinksTap);
+    game.Run(2, 0.05f);
+    ASSERT_EQ(ticks->ChildCount(), 1);
+    EXPECT_NEAR(ticks->Child(0)->Position().y, bubble->FoodsMap[1].icon->Position().y, 0.001f);
+
+    bubble->Init({.Foods = {Soda}}, *game.level, bubble->Customer);
+    EXPECT_EQ(ticks->ChildCount(), 0);
 }
 
 TEST(ShippedKitchens, SteamStandsStillInAPause) {
