@@ -1,6 +1,7 @@
 #include "game/home/level_menu_controller.h"
 
 #include "engine/assets/template.h"
+#include "engine/ui/label.h"
 #include "engine/ui/surface.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
@@ -119,17 +120,18 @@ void LevelMenuController::ListLevels(int chosenLevelId) {
 
 void LevelMenuController::Describe(const CopyConfig& level) {
     LocalizationManager& texts = LocalizationManager::Instance();
-    view.name->text = texts.GetLocalizedString("&key.UI_common_text_LevelLabel") + " " + level.DisplayID;
+    view.name->SetText(texts.GetLocalizedString("&key.UI_common_text_LevelLabel") + " " + level.DisplayID);
     ShowStars(view.stars, StarsOf(WholeLevelOf(level.LevelId)));
-    view.target->text = texts.GetLocalizedStringWithFormat(TargetKeys[int(level.LevelPassType)], level.LevelPassValue);
+    view.target->SetText(
+        texts.GetLocalizedStringWithFormat(TargetKeys[int(level.LevelPassType)], level.LevelPassValue));
 
     bool isTimed = level.TimeOut > 0;
     const TimelineConfig* guests = TablesOf(level.RestaurantId()).GetTimeLineConfigByLvId(level.LevelId);
     view.limitIcon->sprite =
         ResourcesManager::Instance().GetSpriteVariant("icons", isTimed ? "alarm_clock" : "serving_bell");
-    view.limit->text = isTimed
-                           ? Utils::GetTimeString("%mm:%ss", level.TimeOut)
-                           : texts.GetLocalizedStringWithFormat("UI_menu_guests", guests ? guests->Infos.size() : 0);
+    view.limit->SetText(isTimed
+                            ? Utils::GetTimeString("%mm:%ss", level.TimeOut)
+                            : texts.GetLocalizedStringWithFormat("UI_menu_guests", guests ? guests->Infos.size() : 0));
 }
 
 void LevelMenuController::OnPlay() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/core/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window_controller.h"
 
@@ -28,11 +27,11 @@ private:
         Bound<LocalizeTextMeshUi> title{this, "Root/Title/Text"};
         Bound<Node> restaurants{this, "Root/Restaurants"};
         Bound<Node> levels{this, "Root/Levels/Grid"};
-        Bound<Label> name{this, "Root/Chosen/Name"};
+        Bound<LocalizeTextMeshUi> name{this, "Root/Chosen/Name"};
         Bound<Node> stars{this, "Root/Chosen/Stars"};
-        Bound<Label> target{this, "Root/Chosen/Target/Text"};
+        Bound<LocalizeTextMeshUi> target{this, "Root/Chosen/Target/Text"};
         Bound<Image> limitIcon{this, "Root/Chosen/Limit/Icon"};
-        Bound<Label> limit{this, "Root/Chosen/Limit/Text"};
+        Bound<LocalizeTextMeshUi> limit{this, "Root/Chosen/Limit/Text"};
         Bound<Button> play{this, "Root/Chosen/Play"};
     };
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/label.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/texts/localization_manager.h"
 #include "game/home/level_menu_controller.h"
