@@ -2,6 +2,7 @@
 #include <cstdio>
 
 #include "benchmarks/figures.h"
+#include "engine/base/log.h"
 
 namespace bench {
 
@@ -79,6 +80,7 @@ void Report(const char* name, double limit, double value, double mark) {
 
 // figures [GROUP...]: all groups, or those named.
 int main(int argc, char** argv) {
+    engine::SetLogTarget({});
     std::printf("%-44s %12s %12s %8s\n", "figure", "value", "baseline", "ratio");
     for (const bench::Entry& entry : bench::Entries()) {
         bool wanted = argc == 1;

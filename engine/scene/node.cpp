@@ -5,6 +5,20 @@
 
 namespace engine {
 
+// Nodes come and go by the thousand, so the memory of one serves the next; but not where the sanitizer watches it.
+constexpr bool ReusesNodes = !__has_feature(address_sanitizer);
+static void* spareNodes = nullptr;  // each points to the next
+
+void* Node::operator new(size_t size) {
+    if (!spareNodes) return ::operator new(size);
+    return std::exchange(spareNodes, *static_cast<void**>(spareNodes));
+}
+
+void Node::operator delete(void* memory) {
+    if (!ReusesNodes) return ::operator delete(memory);
+    *static_cast<void**>(memory) = std::exchange(spareNodes, memory);
+}
+
 Ref<Node> Node::Create(TextView name, Ref<Node> parent) {
     auto* node = new Node;
     node->name = name;

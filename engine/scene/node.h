@@ -89,6 +89,8 @@ public:
     void CallFilled();
 
     Node() = default;  // for the scene; everyone else calls Create
+    static void* operator new(size_t size);
+    static void operator delete(void* memory);
 
 private:
     friend class Component;
