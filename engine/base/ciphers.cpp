@@ -167,16 +167,15 @@ static void PutBase64Digits(const char* bytes, char* digits) {
 }
 
 Text Base64(BytesView bytes) {
-    static thread_local std::string memory;  // kept for the next text
-    size_t size = (bytes.size() + 2) / 3 * 4, padding = (3 - bytes.size() % 3) % 3;
-    if (memory.size() < size + 8) memory.resize(size + 8);
-    char* digits = memory.data();
-    for (; bytes.size() >= 8; bytes.remove_prefix(6), digits += 8) PutBase64Digits(bytes.data(), digits);
-    char last[16] = {};
-    bytes.copy(last, bytes.size());
-    for (size_t done = 0; done < bytes.size(); done += 6, digits += 8) PutBase64Digits(last + done, digits);
-    memory.replace(size - padding, padding, padding, '=');
-    return TextView(memory.data(), size);
+    return Text::Written((bytes.size() + 2) / 3 * 4, [bytes](char* digits) mutable {
+        for (; bytes.size() >= 8; bytes.remove_prefix(6), digits += 8) PutBase64Digits(bytes.data(), digits);
+        char last[16] = {}, lastDigits[16];
+        bytes.copy(last, bytes.size());
+        PutBase64Digits(last, lastDigits);
+        PutBase64Digits(last + 6, lastDigits + 8);
+        size_t padding = (3 - bytes.size() % 3) % 3;
+        std::fill_n(std::copy_n(lastDigits, (bytes.size() + 2) / 3 * 4 - padding, digits), padding, '=');
+    });
 }
 
 Text Base64Url(BytesView bytes) {

@@ -1,17 +1,18 @@
 #include "engine/base/text.h"
 
 #include <cstdlib>
-#include <cstring>
 
 namespace engine {
 
 Text::Text(TextView text, bool present) {
-    if (!present) return;
-    body = static_cast<Body*>(std::malloc(sizeof(Body) + text.size() + 1));
-    new (body) Body{1, static_cast<uint32_t>(text.size())};
+    if (present) text.copy(Allocate(text.size()), text.size());
+}
+
+char* Text::Allocate(size_t size) {
+    body = new (std::malloc(sizeof(Body) + size + 1)) Body{1, static_cast<uint32_t>(size)};
     char* chars = reinterpret_cast<char*>(body + 1);
-    if (!text.empty()) std::memcpy(chars, text.data(), text.size());
-    chars[text.size()] = 0;
+    chars[size] = 0;
+    return chars;
 }
 
 void Text::Free(Body* body) { std::free(body); }
@@ -19,10 +20,7 @@ void Text::Free(Body* body) { std::free(body); }
 int Text::Length() const { return Utf16Length(View()); }
 
 static Text Join(TextView a, TextView b) {
-    std::string joined;
-    joined.reserve(a.size() + b.size());
-    joined.append(a).append(b);
-    return joined;
+    return Text::Written(a.size() + b.size(), [&](char* chars) { b.copy(chars + a.copy(chars, a.size()), b.size()); });
 }
 
 Text operator+(const Text& a, TextView b) { return Join(a, b); }

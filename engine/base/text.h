@@ -32,6 +32,14 @@ public:
         if (body && body->owners.fetch_sub(1, std::memory_order_acq_rel) == 1) Free(body);
     }
 
+    // A text of so many bytes, which `write` puts in place.
+    template <class Write>
+    static Text Written(size_t size, Write write) {
+        Text text;
+        write(text.Allocate(size));
+        return text;
+    }
+
     bool IsNone() const { return !body; }
     bool IsEmpty() const { return !body || body->size == 0; }
     size_t Bytes() const { return body ? body->size : 0; }
@@ -55,6 +63,7 @@ private:
         uint32_t size;
     };
     Text(TextView text, bool present);
+    char* Allocate(size_t size);
     static void Free(Body* body);
     Body* body = nullptr;
 };
