@@ -4,6 +4,7 @@
 #include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
+#include "game/core/settings/configuration_controller.h"
 
 namespace net {
 
@@ -37,7 +38,11 @@ void APIManager::SaveServerTime(uint64_t serverTime) {
     lastSyncServerTime = serverTime;
 }
 
-void APIManager::Created() { PollNetwork(); }
+void APIManager::Created() {
+    hasSecret = !ConfigurationController::Instance().APIServerSecret().IsEmpty();
+    if (!hasSecret) DebugUtil::LogError("The build's settings have no server secret, so the game stays offline");
+    PollNetwork();
+}
 
 void APIManager::Frame() {
     networkTimer += Engine::Current().clock.frameTime;
@@ -46,7 +51,7 @@ void APIManager::Frame() {
 }
 
 void APIManager::PollNetwork() {
-    networkStatus = Outside<HostDevice>().Reach();
+    networkStatus = hasSecret ? Outside<HostDevice>().Reach() : Reachability::None;
     networkTimer = 0;
 }
 

@@ -28,7 +28,7 @@ public:
         });
     }
 
-    // As the device told at most a second ago.
+    // As the device told at most a second ago. A build without a server secret has none.
     bool HasNetwork() const { return networkStatus != Reachability::None; }
     Reachability GetNetworkStatus() const { return networkStatus; }
 
@@ -58,6 +58,7 @@ private:
     void DeliverOneError();
 
     Reachability networkStatus = Reachability::None;
+    bool hasSecret = false;
     float networkTimer = 0;
     uint64_t lastSyncServerTime = 0, lastSyncLocalTime = 0;
     List<Function<void()>> waitingErrors;

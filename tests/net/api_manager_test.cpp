@@ -32,6 +32,15 @@ TEST(APIManager, NoticesALostNetworkWithinASecond) {
     EXPECT_FALSE(APIManager::Instance().HasNetwork());
 }
 
+TEST(APIManager, ABuildWithoutASecretSaysSoAndStaysOffline) {
+    TestGame game;
+    game.assets.Put("Settings/ConfigurationController.json", R"({"API_Server_URL_Beta": "http://127.0.0.1"})");
+    APIManager& api = APIManager::Instance();
+    game.Run(1.1f);
+    EXPECT_FALSE(api.HasNetwork());
+    EXPECT_THAT(game.errors, testing::ElementsAre(testing::HasSubstr("no server secret")));
+}
+
 TEST(APIManager, TheServersTimeRunsOnUnlessTheDevicesClockJumps) {
     TestGame game;
     APIManager& api = APIManager::Instance();
