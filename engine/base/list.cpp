@@ -49,10 +49,6 @@ void ListStore::CloseGap(int index, int width, size_t size, Mover move) {
     count -= width;
 }
 
-void ListStore::FreeItems() {
-    if (room > 0) std::free(items);
-}
-
 void ListStore::RaiseIndex(int64_t index, int count) {
     throw Error("No element " + std::to_string(index) + " in a list of " + std::to_string(count));
 }

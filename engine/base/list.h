@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <cstdlib>
 #include <initializer_list>
 #include <iterator>
 #include <new>
@@ -36,7 +37,9 @@ protected:
     void Reserve(int wanted, size_t size, Mover move);
     void OpenGap(int index, int width, size_t size, Mover move);   // counts it
     void CloseGap(int index, int width, size_t size, Mover move);  // of elements that are destroyed already
-    void FreeItems();
+    void FreeItems() {
+        if (room > 0) std::free(items);
+    }
     void CheckIndex(int64_t index) const {
         if (static_cast<uint64_t>(index) >= static_cast<uint64_t>(count)) RaiseIndex(index, count);
     }
@@ -82,7 +85,7 @@ public:
     }
     ~List() {
         Destroy(0, count);
-        if (room > 0) FreeItems();
+        FreeItems();
     }
 
     T* begin() { return static_cast<T*>(items); }
