@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Names every include that goes against the order of the rooms (game/rooms.h): the engine knows nothing of the game, a
-# header includes only the rooms that its own stands on, and nobody includes launch.
+# Names every include that goes against the order of the rooms in game/rooms.h: a file includes only its own room and
+# those that it stands on, no leaf includes another, and the engine knows nothing of the game. A tour may go anywhere
+# but to launch. Exceptions stand in tools/room_exceptions.txt; one that is not needed any more is named too.
 # Also names components that only the tests would know, because no source of the program includes their header.
 cd "$(dirname "$0")/.."
 code=0
@@ -10,19 +11,38 @@ for header in $(git grep --untracked -lE '^ +COMPONENT(_NAMED)?\(' -- 'engine/*.
     code=1
 done
 
-git grep --untracked -n '^#include "game/' -- engine game | awk -F '[:"]' '
-    function room(path, parts) { split(path, parts, "/"); return parts[1] == "engine" ? "engine" : parts[2] }
-    function storey(name) { return name in storeys ? storeys[name] : storeys["features"] }
-    BEGIN {
-        count = split("engine rooms.h precompiled.h core save config net assets framework ui features debug launch", order, " ")
-        for (i = 1; i <= count; ++i) storeys[order[i]] = i
+git grep --untracked -n '^#include "game/' -- engine game | awk '
+    function room(path, parts, count) {
+        count = split(path, parts, "/")
+        if (parts[1] == "engine" || count == 2) return "engine"
+        return parts[2] == "events" && count > 3 ? "events/" parts[3] : parts[2]
+    }
+    function standsOn(own, other) {
+        if (own == "debug" || own == "launch") return other != "launch" || own == other
+        for (; own != ""; own = own ~ /^events\// && own != "events/shared" ? "events/shared" : below[own])
+            if (own == other) return 1
+        return 0
+    }
+    FILENAME ~ /rooms.h$/ {
+        if ($1 == "namespace" && $4 == "using") below[$2] = substr($6, 1, length($6) - 1)
+        below["events/shared"] = below["events"]
+        next
+    }
+    FILENAME ~ /exceptions.txt$/ {
+        if ($1 ~ /^game\//) unused[$1 " " $2] = allowed[$1 " " $2] = 1
+        next
     }
     {
-        own = room($1); other = room($4)
-        mayReachUp = $1 ~ /\.cpp$/ && own != "engine" && other != "launch"
-        if (own == other || storey(other) < storey(own) || mayReachUp) next
-        print $1 ":" $2 ": " own " does not stand on " other "; declare what the header needs, include it in the source"
+        split($0, field, /[:"]/)
+        own = room(field[1]); other = room(field[4])
+        if (field[1] ~ /^game\// && (standsOn(own, other) || field[1] ~ /tour\.cpp$/ && other != "launch")) next
+        if (field[1] == "game/precompiled.h" && other == "core") next
+        if ((field[1] " " other) in allowed) { delete unused[field[1] " " other]; next }
+        print field[1] ":" field[2] ": " own " does not stand on " other "; move the file, raise an event, or use a hook"
         failed = 1
     }
-    END { exit failed }' || code=1
+    END {
+        for (exception in unused) { print "tools/room_exceptions.txt: nothing needs " exception; failed = 1 }
+        exit failed
+    }' game/rooms.h tools/room_exceptions.txt - || code=1
 exit $code

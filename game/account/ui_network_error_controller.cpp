@@ -1,7 +1,7 @@
 #include "game/account/ui_network_error_controller.h"
 
 #include "game/framework/my_main.h"
-#include "game/home/ui_world_main_controller.h"
+#include "game/ui/home_screen.h"
 
 namespace account {
 
@@ -13,7 +13,7 @@ void UINetworkErrorController::Open() {
 // It closes first, so that a failure on the new way in can open it again.
 void UINetworkErrorController::OnRetry() {
     Disappear();
-    if (UIManager::GetOpenedWindow<home::UIWorldMainController>()) return;
+    if (HomeScreen()) return;
     Fsm& fsm = MyMain::myGame().Fsm;
     // The launch goes on trying by itself.
     if (fsm.CurrentType() != FsmStateType::Launch) fsm.ChangeState(FsmStateType::Login);

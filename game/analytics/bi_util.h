@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/messages/message.h"
-#include "game/framework/item_change_reason_args.h"
+#include "game/analytics/item_change_reason_args.h"
 #include "game/net/messages/game_events.h"
 #include "game/net/messages/ops_events.h"
 
@@ -14,7 +14,7 @@ namespace analytics {
 
 class BiUtil {
 public:
-    using ItemChangeReasonArgs = framework::ItemChangeReasonArgs;
+    using ItemChangeReasonArgs = analytics::ItemChangeReasonArgs;
 
     static void SendEvent(const Message&) {}
     static void SendGameEvent(GameEventType, TextView /*data1*/ = {}, TextView /*data2*/ = {}, TextView /*data3*/ = {},

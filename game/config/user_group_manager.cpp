@@ -1,8 +1,8 @@
 #include "game/config/user_group_manager.h"
 
 #include "engine/base/numbers.h"
-#include "game/analytics/user_group_config_manager.h"
 #include "game/config/config_document.h"
+#include "game/config/user_group_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/net/messages/remote_config.h"
 #include "game/save/storage_global.h"
@@ -37,7 +37,7 @@ void UserGroupManager::RequestConfig(const List<Text>& keys) {
 void UserGroupManager::RequestConfig(const List<Text>& keys, Function<void(const Answer&)> callback,
                                      Function<void(const Text&)> errorCallback) {
     Log("分层配置数据请求 开始");
-    analytics::UserGroupConfigManager::Instance().Request(keys, [=, this](bool success, const Answer* answer) {
+    config::UserGroupConfigManager::Instance().Request(keys, [=, this](bool success, const Answer* answer) {
         if (!success) {
             Log("分层配置数据请求 失败！！ success =False");
             return errorCallback("分层配置数据请求 失败");

@@ -1,6 +1,6 @@
 #include "game/core/routine_manager.h"
 
-#include "game/framework/scene/scene_object_factory.h"
+#include "game/core/scene/scene_object_factory.h"
 
 namespace core {
 
@@ -8,9 +8,7 @@ class RoutineHost : public Component {
     COMPONENT(RoutineHost)
 };
 
-void RoutineManager::Init() {
-    host = framework::SceneObjectFactory::Create("core::RoutineManager")->Add<RoutineHost>();
-}
+void RoutineManager::Init() { host = core::SceneObjectFactory::Create("core::RoutineManager")->Add<RoutineHost>(); }
 
 void RoutineManager::Release() {
     if (!host) return;

@@ -1,5 +1,5 @@
 // Subsystems: long-lived services with a place in the application's life. The registry makes them, in the order of
-// game/launch/my_game.cpp, and calls each for the capabilities that it has:
+// game/launch/application.cpp, and calls each for the capabilities that it has:
 //
 //     class Weather : public GlobalSystem<Weather>, public IUpdatable {
 //     public:

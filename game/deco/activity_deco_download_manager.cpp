@@ -1,11 +1,11 @@
 #include "game/deco/activity_deco_download_manager.h"
 
 #include "engine/base/format.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_type.h"
 
 namespace deco {
 
-using events::EActivityType;
+using live::EActivityType;
 
 constexpr std::pair<EActivityType, const char*> ActivityResFileName[] = {
     {EActivityType::OPS_EVENT_TYPE_BATTLE_PASS, "battlepass"},

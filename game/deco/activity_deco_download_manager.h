@@ -5,7 +5,7 @@
 #include "engine/base/text.h"
 #include "game/rooms.h"
 
-namespace events {
+namespace live {
 enum class EActivityType;
 }
 
@@ -13,10 +13,10 @@ namespace deco {
 
 class ActivityDecoDownloadManager {
 public:
-    static List<events::EActivityType> NeedCheckActivityDecoResList();
+    static List<live::EActivityType> NeedCheckActivityDecoResList();
     // Both are empty for an event without decorations.
-    static Text GetActivityResFileName(events::EActivityType activityType);
-    static Text GetActivityDecoResPath(events::EActivityType activityType);
+    static Text GetActivityResFileName(live::EActivityType activityType);
+    static Text GetActivityDecoResPath(live::EActivityType activityType);
 };
 
 }  // namespace deco

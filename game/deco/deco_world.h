@@ -6,7 +6,7 @@
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 
-namespace events {
+namespace live {
 enum class EActivityType;
 }
 
@@ -20,7 +20,7 @@ public:
     // Of all worlds: areas and items by their ids, and the items of live events.
     static Map<int, Ref<DecoArea>> AreaLib() { return {}; }
     static Map<int, Ref<DecoItem>> ItemLib() { return {}; }
-    static Map<events::EActivityType, List<Ref<DecoItem>>> ActivityItemLib() { return {}; }
+    static Map<live::EActivityType, List<Ref<DecoItem>>> ActivityItemLib() { return {}; }
 };
 
 }  // namespace deco

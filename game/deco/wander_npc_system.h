@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/framework/systems/decoration_sub_system.h"
+#include "game/deco/decoration_sub_system.h"
 
 namespace deco {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/events/activity_model_interface.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_model_interface.h"
+#include "game/live/activity_type.h"
 
 namespace events {
 

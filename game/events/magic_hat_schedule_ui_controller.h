@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_type.h"
 
 namespace events {
 

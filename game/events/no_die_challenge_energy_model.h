@@ -1,8 +1,8 @@
 // The lives of the no-die challenge. It is never open yet, so there are none.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/singletons.h"
-#include "game/framework/item_change_reason_args.h"
 
 namespace events {
 

@@ -1,10 +1,7 @@
 #include "game/framework/audio_logic_manager.h"
 
 #include "game/assets/resources_manager.h"
-#include "game/cooking/level/state_tiny_game.h"
-#include "game/deco/state_decoration.h"
 #include "game/framework/my_main.h"
-#include "game/merge/global_config_manager.h"
 
 namespace framework {
 
@@ -17,11 +14,6 @@ float PlayLastingMusic(Ref<AudioClip> clip, bool loop, float volume = 1) {
     if (!clip) return NothingPlayed;
     AudioManager::PlayMusic(clip, volume, loop, true);
     return clip->seconds;
-}
-
-void PlayMusicOfState(const Fsm& fsm) {
-    if (auto* level = dynamic_cast<cooking::StateTinyGame*>(fsm.CurrentState().Get())) level->PlayBgMusic();
-    if (fsm.CurrentType() == FsmStateType::Decoration) deco::StateDecoration::PlayBgMusic();
 }
 
 }  // namespace
@@ -59,7 +51,8 @@ int AudioLogicManager::PlaySound(TextView soundName, bool loop) {
 void AudioLogicManager::ResumeAllMusic() {
     if (MusicClose()) return;
     AudioManager::ResumeAllMusic();
-    if (!AudioManager::AnyMusicPlaying() && MyMain::HasGame()) PlayMusicOfState(MyMain::myGame().Fsm);
+    if (AudioManager::AnyMusicPlaying() || !MyMain::HasGame()) return;
+    if (Ref<IFsmState> state = MyMain::myGame().Fsm.CurrentState()) state->PlayBgMusic();
 }
 
 float AudioLogicManager::KDPlayMusic(TextView musicName, bool loop) {
@@ -67,7 +60,7 @@ float AudioLogicManager::KDPlayMusic(TextView musicName, bool loop) {
 }
 
 float AudioLogicManager::KDPlayMusic(int soundId, bool loop) {
-    Text musicName = merge::GlobalConfigManager::Instance().GetSoundName(soundId);
+    Text musicName = MergeSoundName(soundId);
     return musicName.IsEmpty() ? NothingPlayed : KDPlayMusic(musicName, loop);
 }
 
@@ -77,7 +70,7 @@ float AudioLogicManager::KDPlaySound(TextView soundName, bool loop) {
 }
 
 int AudioLogicManager::KDPlaySound(int soundId, bool loop) {
-    Text soundName = merge::GlobalConfigManager::Instance().GetSoundName(soundId);
+    Text soundName = MergeSoundName(soundId);
     return soundName.IsEmpty() ? NoChannel : PlaySound(soundName, loop);
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/core/audio/audio_manager.h"
+#include "game/core/hook.h"
 
 namespace framework {
 
@@ -47,5 +48,8 @@ public:
 private:
     std::unordered_map<Text, std::optional<Ref<AudioClip>>> clips;  // by path; none: missing
 };
+
+// The merge game names its sounds by number. None for one that its table lacks.
+inline Hook<Text(int soundId)> MergeSoundName;
 
 }  // namespace framework

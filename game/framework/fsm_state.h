@@ -53,6 +53,8 @@ public:
     // Every frame while it is current, also during its pre-enter step.
     virtual void Update(float /*deltaTime*/) {}
     virtual void Exit() {}
+    // Starts its music, if it has any.
+    virtual void PlayBgMusic() {}
 };
 
 }  // namespace framework

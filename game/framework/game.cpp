@@ -1,15 +1,11 @@
 #include "game/framework/game.h"
 
 #include "engine/scene/engine.h"
-#include "game/cooking/level/my_tiny_game.h"
-#include "game/ui/state_curtain.h"
 
 namespace framework {
 
-Game::Game() : Fsm(std::make_unique<ui::StateCurtain>()) {}
-
 void Game::Init() {
-    tinyGame = Make<cooking::MyTinyGame>();
+    tinyGame = MakeTinyGame();
     subSystemManager.Init();
     OnInit();
 }

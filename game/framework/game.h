@@ -13,7 +13,7 @@ namespace framework {
 
 class Game : public Object {
 public:
-    Game();
+    explicit Game(std::unique_ptr<FsmCurtain> curtain) : Fsm(std::move(curtain)) {}
 
     void Init();
     void Start() { subSystemManager.Start(); }
@@ -29,6 +29,7 @@ public:
     bool IsInChapterMap() const { return Fsm.CurrentType() == FsmStateType::ChapterMap; }
 
 protected:
+    virtual Ref<cooking::MyTinyGame> MakeTinyGame() = 0;
     virtual void OnInit() = 0;
     virtual void OnUpdate(float deltaTime) = 0;
 

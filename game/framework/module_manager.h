@@ -46,7 +46,7 @@ public:
     void Update(float elapsed);
     void Clean();  // disables all
 
-    // The game's own modules; their list is in game/launch/my_game.cpp.
+    // The game's own modules; their list is in game/launch/application.cpp.
     void RegisterAllMoudule();
 
 private:

@@ -1,5 +1,5 @@
 // This game's application object, which every feature reaches as MyMain::myGame() (my_main.h). It knows all features,
-// so its source is game/launch/my_game.cpp.
+// so its source is game/launch/application.cpp.
 #pragma once
 
 #include "game/framework/game.h"
@@ -10,11 +10,11 @@ namespace assets  { class BackgroundTaskManager; }
 namespace cooking { class GameGuideManager; class WorldGuideManagerQV3; }
 namespace deco    { class DecoManager; }
 namespace home    { class WorldGuideManager; class WorldGuideBIManager; }
+namespace ui      { class ClientHelper; }
 // clang-format on
 
 namespace framework {
 
-class ClientHelper;
 class SceneObjectPoolManager;
 
 class MyGame : public Game {
@@ -27,15 +27,17 @@ public:
     // These are none until the launch has called InitManagers.
     Ref<SceneObjectPoolManager> ObjectPoolMgr;
     Ref<assets::BackgroundTaskManager> BackgroundTaskMgr;
-    Ref<framework::ClientHelper> ClientHelper;
+    Ref<ui::ClientHelper> ClientHelper;
     Ref<home::WorldGuideManager> WorldGuideMgr;
     Ref<home::WorldGuideBIManager> WorldGuideBIMgr;
     Ref<cooking::GameGuideManager> GameGuideMgr;
     Ref<cooking::WorldGuideManagerQV3> WorldGuideQv3;
 
+    MyGame();
     void InitManagers();
 
 private:
+    Ref<cooking::MyTinyGame> MakeTinyGame() override;
     void OnInit() override;
     void OnUpdate(float deltaTime) override;
     void InitSubSystems();

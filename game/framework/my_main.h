@@ -28,7 +28,7 @@ private:
     inline static Ref<framework::Game> application;
 };
 
-// It knows all features, so its source is game/launch/my_main.cpp.
+// It knows all features, so its source is game/launch/root.cpp.
 class MyMain : public Main {
     COMPONENT(MyMain)
 public:

@@ -4,7 +4,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/services/red_point_cfg_model.h"
+#include "game/framework/red_point_cfg_model.h"
 
 namespace framework {
 
@@ -25,7 +25,7 @@ static void UpdateRedPointsAbove(const RedPointConfig& leaf) {
 
 void RedPointCenter::Init() {
     if (!redPointCfgs.IsNone()) return;
-    auto& model = services::RedPointCfgModel::Instance();
+    auto& model = framework::RedPointCfgModel::Instance();
     model.Init();
     redPointCfgs = model.Cfg;
 

@@ -1,5 +1,5 @@
 // Red points tell the player that something waits. They form a tree by their dotted keys: a feature sets its leaf, and
-// every node above shows the sum. The keys are listed in game/services/red_point_cfg_model.cpp.
+// every node above shows the sum. The keys are listed in game/framework/red_point_cfg_model.cpp.
 //
 //     RedPointCenter::Instance().Set("menu.dailybonus", 1);       // "menu" lights up too
 #pragma once

@@ -5,19 +5,11 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/resource_events.h"
-#include "game/events/activity_ticket_model.h"
+#include "game/framework/reward_owners.h"
 #include "game/framework/user_data_moudule.h"
-#include "game/progress/energy_model.h"
-#include "game/progress/unlimit_buff_model.h"
-#include "game/store/store_ui_model.h"
 
 namespace CommonUtils {
 namespace {
-
-struct RewardOwner {
-    void (*grant)(ResourceId id, int amount, const ItemChangeReasonArgs& reason);
-    int64_t (*holding)(ResourceId id);
-};
 
 void GrantByPurse(ResourceId id, int amount, const ItemChangeReasonArgs& reason) {
     UserDataMoudule::AddRes(id, amount, reason, true);
@@ -30,39 +22,14 @@ constexpr RewardOwner Purse{
 constexpr RewardOwner UntoldPurse{
     GrantByPurse,
     [](ResourceId) -> int64_t { return 0; }};
-constexpr RewardOwner Lives{
-    [](ResourceId, int amount, auto& reason) { progress::EnergyModel::Instance().AddEnergy(amount, reason); },
-    [](ResourceId) -> int64_t { return progress::EnergyModel::Instance().EnergyNumber(); }};
-constexpr RewardOwner UnlimitedLives{
-    GrantByPurse,
-    [](ResourceId) { return progress::EnergyModel::Instance().EnergyUnlimitedLeftTime(); }};
-constexpr RewardOwner UnlimitedTickets{
-    GrantByPurse,
-    [](ResourceId) { return events::ActivityTicketModel::Instance().TicketUnlimitedLeftTime(); }};
-constexpr RewardOwner Boosts{
-    [](ResourceId id, int amount, auto& reason) { store::StoreUIModel::Instance().AddBoost(int(id), amount, reason, true); },
-    [](ResourceId id) -> int64_t { return store::StoreUIModel::Instance().BoostCount(int(id)); }};
-constexpr RewardOwner UnlimitedBoosts{
-    [](ResourceId id, int seconds, auto& reason) {
-        progress::UnlimitBuffModel::Instance().SetUnlimitedBuffTime(id, int64_t(seconds) * 1000, reason);
-    },
-    [](ResourceId id) { return progress::UnlimitBuffModel::Instance().UnlimitedBuffLeftTime(id); }};
 // clang-format on
 
 // Null for what can't be a reward.
 const RewardOwner* RewardOwnerOf(ResourceId id) {
     using enum ResourceId;
-    if (id >= SupperCook && id <= AutoServe) return &Boosts;
-    if (id >= SupperCook_Unlimite && id <= AutoServe_Unlimite) return &UnlimitedBoosts;
+    if (const RewardOwner* owner = RewardOwners::Instance().Find(id)) return owner;
     if (id >= BattlePassEventCoin && id <= BattlePassEventCoin_12) return &Purse;
     switch (id) {
-        case Energy:
-            return &Lives;
-        case Energy_Infinity:
-            return &UnlimitedLives;
-        case SpringDayTicket_Infinity:
-        case SummerDayTicket_Infinity:
-            return &UnlimitedTickets;
         case Gem:
         case Coin:
         case Key:

@@ -6,8 +6,8 @@
 // Texts with ";" between their entries are read by StringUtils::StringToAwards.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/proceeds.h"
-#include "game/framework/item_change_reason_args.h"
 
 namespace config {
 struct TableGlobalItem;

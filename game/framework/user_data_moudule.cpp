@@ -1,21 +1,20 @@
 #include "game/framework/user_data_moudule.h"
 
 #include "game/analytics/bi_util.h"
+#include "game/analytics/reported_items.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/map_config_manager.h"
+#include "game/config/decoration_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/utils/math_util.h"
-#include "game/deco/decoration_config_manager.h"
-#include "game/events/activity_ticket_model.h"
+#include "game/framework/reward_owners.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/invites.h"
-#include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
-#include "game/ui/res_util.h"
 
 namespace framework {
 
@@ -28,7 +27,7 @@ static SavedMap<int, StorageSafeCount>& Balances() { return GetStorage<StorageCu
 static void ChangeBalance(ResourceId resourceId, int change, const ItemChangeReasonArgs& args) {
     int balance = MathUtil::SaturatedSum(UserDataMoudule::GetRes(resourceId), change);
     UserDataMoudule::SetRes(resourceId, balance);
-    analytics::BiUtil::SendItemChangeEvent(ui::ResUtil::ConvertResourceIdToBiItem(resourceId), change, balance, args);
+    analytics::BiUtil::SendItemChangeEvent(ConvertResourceIdToBiItem(resourceId), change, balance, args);
 }
 
 int UserDataMoudule::GetRes(ResourceId resourceId) {
@@ -38,16 +37,9 @@ int UserDataMoudule::GetRes(ResourceId resourceId) {
 
 void UserDataMoudule::AddRes(ResourceId resourceId, int amount, const ItemChangeReasonArgs& args, bool) {
     if (amount < 1) return;
-    int64_t milliseconds = int64_t(amount) * 1000;
-    switch (resourceId) {
-        case ResourceId::SpringDayTicket_Infinity:
-        case ResourceId::SummerDayTicket_Infinity:
-            return events::ActivityTicketModel::Instance().SetTicketUnlimitedTime(milliseconds, args);
-        case ResourceId::Energy_Infinity:
-            return progress::EnergyModel::Instance().SetEnergyUnlimitedTime(milliseconds, args);
-        default:
-            return ChangeBalance(resourceId, amount, args);
-    }
+    const RewardOwner* owner = RewardOwners::Instance().Find(resourceId);
+    if (owner && owner->takesAddRes) return owner->grant(resourceId, amount, args);
+    ChangeBalance(resourceId, amount, args);
 }
 
 bool UserDataMoudule::CostRes(ResourceId resourceId, int amount, const ItemChangeReasonArgs& args, bool) {
@@ -62,7 +54,7 @@ void UserDataMoudule::SetRes(ResourceId resourceId, int amount, bool) {
 }
 
 ItemChangeReasonArgs UserDataMoudule::ItemChangeReasonAddInfo(ItemChangeReasonArgs args, ResourceId resourceId) const {
-    if (ui::ResUtil::ConvertResourceIdToBiItem(resourceId) == Item::Fragment) args.data1 = NameOf(resourceId);
+    if (ConvertResourceIdToBiItem(resourceId) == Item::Fragment) args.data1 = NameOf(resourceId);
     if (int(resourceId) < BoostIdsEnd && args.reason == ItemChangeReason::Iap) {
         args.data3 = args.data2;
         args.data2 = args.data1;
@@ -105,14 +97,14 @@ StorageArea& UserDataMoudule::GetStorageArea(StorageWorld& world, int areaId) {
 
 StorageStage* UserDataMoudule::GetStorageStage(StorageArea& area, int stageId) {
     if (StorageStage* stage = area.StagesData.Find(stageId)) return stage;
-    if (deco::DecorationConfigManager::Instance().GetStageConfig(stageId)) return &area.StagesData.Add(stageId);
+    if (config::DecorationConfigManager::Instance().GetStageConfig(stageId)) return &area.StagesData.Add(stageId);
     DebugUtil::LogError("GetStorageStage Config Error: {0}", stageId);
     return nullptr;
 }
 
 StorageNode* UserDataMoudule::GetStorageNode(StorageStage& stage, int nodeId) {
     if (StorageNode* node = stage.NodesData.Find(nodeId)) return node;
-    const TableNodes* row = deco::DecorationConfigManager::Instance().GetNodeConfig(nodeId);
+    const TableNodes* row = config::DecorationConfigManager::Instance().GetNodeConfig(nodeId);
     if (!row) {
         DebugUtil::LogError("GetStorageNode Config Error: {0}", nodeId);
         return nullptr;
@@ -125,7 +117,7 @@ StorageNode* UserDataMoudule::GetStorageNode(StorageStage& stage, int nodeId) {
 
 StorageItem* UserDataMoudule::GetStorageItem(StorageNode& node, int itemId) {
     if (StorageItem* item = node.ItemsData.Find(itemId)) return item;
-    if (deco::DecorationConfigManager::Instance().GetItemConfig(itemId)) return &node.ItemsData.Add(itemId);
+    if (config::DecorationConfigManager::Instance().GetItemConfig(itemId)) return &node.ItemsData.Add(itemId);
     DebugUtil::LogError("GetStorageItem Config Error: {0}", itemId);
     return nullptr;
 }

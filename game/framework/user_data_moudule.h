@@ -8,8 +8,8 @@
 // It also opens the town's saved records, and keeps the marks of levels and guides that the debug tools move.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/proceeds.h"
-#include "game/framework/item_change_reason_args.h"
 #include "game/framework/module_manager.h"
 #include "game/save/deco/storage_decoration.h"
 

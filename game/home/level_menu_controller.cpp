@@ -8,16 +8,16 @@
 #include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
-#include "game/cooking/level/tiny_game_fsm_param.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/core/utils/utils.h"
-#include "game/home/energy_notice_controller.h"
+#include "game/framework/tiny_game_fsm_param.h"
+#include "game/progress/bars/currency_bars.h"
+#include "game/progress/bars/life_number.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
-#include "game/ui/bars/currency_bars.h"
-#include "game/ui/bars/life_number.h"
+#include "game/progress/energy_notice_controller.h"
 
 namespace home {
 
@@ -137,7 +137,7 @@ void LevelMenuController::Describe(const CopyConfig& level) {
 void LevelMenuController::OnPlay() {
     if (progress::EnergyModel::Instance().IsEnergyEmpty()) return EnergyNoticeController::Open();
     cooking::GameBIManager::Instance().EnterLevel(chosenSubLevelId, false);
-    cooking::TinyGameFsmParam wanted;
+    framework::TinyGameFsmParam wanted;
     wanted.LevelID = chosenSubLevelId;
     progress::CookingDataUtils::SwitchToCooking(wanted);
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/ui/image.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window_controller.h"
 
 namespace config {

@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/core/singletons.h"
+#include "game/framework/tiny_game_fsm_param.h"
 
 namespace launch {
 
@@ -13,7 +13,7 @@ public:
     bool StopsBeforeLogin = false;
 
     // The next login starts this level, and books all levels before it as won.
-    std::optional<cooking::TinyGameFsmParam> Level;
+    std::optional<framework::TinyGameFsmParam> Level;
     std::optional<uint64_t> Seed;  // of that level's draws
 };
 

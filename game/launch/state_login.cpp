@@ -9,7 +9,7 @@
 #include "game/config/global_config_keys.h"
 #include "game/config/global_config_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
-#include "game/deco/fsm_param_decoration.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/launch/launch_plan.h"
@@ -53,7 +53,7 @@ static void CheckFirstInstall() {
     VersionManager::Instance().EndProtect();
 }
 
-static void JumpToLevel(const cooking::TinyGameFsmParam& wanted, std::optional<uint64_t> seed) {
+static void JumpToLevel(const framework::TinyGameFsmParam& wanted, std::optional<uint64_t> seed) {
     for (const auto& map : MapConfigManager::Instance().MapConfigSets)
         for (const CopyConfig& level : map->CopyConfigs())
             if (level.LevelId < wanted.LevelID) progress::ClientMgr::Instance().FinishLevel(level.LevelId);
@@ -69,7 +69,7 @@ void StateLogin::EnterFinish() {
 
     LaunchPlan& plan = LaunchPlan::Instance();
     if (auto level = std::exchange(plan.Level, std::nullopt)) return JumpToLevel(*level, plan.Seed);
-    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
 }
 
 }  // namespace launch

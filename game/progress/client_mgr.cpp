@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/progress/key_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"

@@ -6,7 +6,7 @@
 #include "engine/base/map.h"
 #include "game/core/singletons.h"
 
-namespace deco {
+namespace framework {
 struct FsmParamDecoration;
 }
 
@@ -18,7 +18,7 @@ public:
     int CurrWorldId = 1;
     int MainCurrentLevelId = 1;  // the first sub-level of the level after the highest passed one
     // What the town was last entered with, until the home screen has shown it.
-    std::shared_ptr<deco::FsmParamDecoration> EnterWorldParm;
+    std::shared_ptr<framework::FsmParamDecoration> EnterWorldParm;
 
     int PlayLevelId = 0;
     // How the last level ended.

@@ -1,14 +1,15 @@
 #include "game/progress/cooking_data_utils.h"
 
+#include "engine/base/numbers.h"
 #include "engine/scene/application.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/world_config_manager.h"
-#include "game/cooking/level/game_item_pool.h"
-#include "game/cooking/level/tiny_game_fsm_param.h"
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/framework/systems/notification_manager.h"
+#include "game/framework/tiny_game_fsm_param.h"
+#include "game/progress/level_effects.h"
 #include "game/progress/remote_map_ids.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -49,11 +50,10 @@ Task<> CookingDataUtils::PreloadResourcesAsync(int levelId) {
     for (const char* atlas : {"UIGamePictureAtlas", "UpgradeCommonAtlas", "cooking/Map{0}Atlas/Map{0}Atlas",
                               "cooking/Map{0}GameAtlas/Map{0}GameAtlas"})
         ResourcesManager::Instance().LoadSpriteAtlasVariant(Format(atlas, remote));
-    co_await cooking::GameItemPool::Instance().TryInitAsync();
-    cooking::GameItemPool::Instance().PrewarmAnimatorGame(mapId);
+    co_await PreloadLevelEffects(mapId);
 }
 
-void CookingDataUtils::SwitchToCooking(const cooking::TinyGameFsmParam& gameParm) {
+void CookingDataUtils::SwitchToCooking(const framework::TinyGameFsmParam& gameParm) {
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Cooking, gameParm);
 }
 
@@ -73,3 +73,10 @@ void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {
 }
 
 }  // namespace progress
+
+void CommonUtils::LevelPassed(int levelId) {
+    int mapId = GetMapIdByLevelId(levelId);
+    StorageCookUpgradeData& map = GetStorage<StorageCook>().UpgradeData.MapUpgradeData.GetOrAdd(ToText(mapId));
+    map.LevelResults.GetOrAdd(ToText(levelId)).Success = true;
+    progress::CookingDataUtils::UpdateMapRewardProgress(mapId);
+}

@@ -6,7 +6,7 @@
 #include "engine/scene/task.h"
 #include "game/rooms.h"
 
-namespace cooking {
+namespace framework {
 struct TinyGameFsmParam;
 }
 
@@ -27,10 +27,17 @@ public:
     // The atlases and effects of that level.
     static Task<> PreloadResourcesAsync(int levelId);
     // Starts that level. The caller has seen to the lives.
-    static void SwitchToCooking(const cooking::TinyGameFsmParam& gameParm);
+    static void SwitchToCooking(const framework::TinyGameFsmParam& gameParm);
 
     // Asks the player whether to leave the game.
     static void OpenQuitGame(Function<void()> cancelAction);
 };
 
 }  // namespace progress
+
+namespace CommonUtils {
+
+// Books the win, and moves the restaurant on toward its next box.
+void LevelPassed(int levelId);
+
+}  // namespace CommonUtils

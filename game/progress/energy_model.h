@@ -2,8 +2,8 @@
 // their maximum yet.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/singletons.h"
-#include "game/framework/item_change_reason_args.h"
 
 namespace progress {
 

@@ -1,9 +1,9 @@
 // The keys that open rounds and restaurants.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/resource_id.h"
 #include "game/core/singletons.h"
-#include "game/framework/item_change_reason_args.h"
 
 namespace progress {
 

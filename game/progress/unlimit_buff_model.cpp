@@ -1,7 +1,7 @@
 #include "game/progress/unlimit_buff_model.h"
 
 #include "game/analytics/bi_util.h"
-#include "game/core/utils/time_conversions.h"
+#include "game/config/time_conversions.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"

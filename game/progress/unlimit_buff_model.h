@@ -1,9 +1,9 @@
 // Boosts that are free for a while. Times are milliseconds of the device's clock.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/resource_id.h"
 #include "game/core/singletons.h"
-#include "game/framework/item_change_reason_args.h"
 
 namespace progress {
 

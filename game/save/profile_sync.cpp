@@ -1,25 +1,19 @@
 #include "game/save/profile_sync.h"
 
-#include "game/account/account_manager.h"
-#include "game/ads/max_tracking_manager.h"
-#include "game/analytics/bi_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/sdk_events.h"
 #include "game/net/api_manager.h"
+#include "game/net/login_state.h"
 #include "game/net/messages/profile.h"
+#include "game/save/save_news.h"
 #include "game/save/storage_common.h"
 
 namespace save {
 
-using net::ErrorCode;
-using SyncStep = analytics::CommonGameEventType;
-
 template <class... Args>
-static void ReportSyncStep(SyncStep step, const Args&... args) {
-    analytics::BIManager::Instance().SendCommonGameEvent(step, {Format("{0}", args)...});
+static void ReportSyncStep(SaveStep step, const Args&... args) {
+    SaveNews::StepTaken(step, {Format("{0}", args)...});
 }
-
-static bool IsLoggedIn() { return account::AccountManager::Instance().HasLogin(); }
 
 // Without the server's profile there is nothing to compare: that is an error like any other.
 template <class Answer>
@@ -47,7 +41,7 @@ void ProfileSync::Step(float seconds) {
 bool ProfileSync::IsUploadDue() const {
     if (remoteTickTime <= storage.RemoteInterval() && !storage.SyncForceRemote) return false;
     if (syncLock || inConflict || storage.RemoteVersionACK() >= storage.LocalVersion()) return false;
-    return IsLoggedIn() && net::APIManager::Instance().HasNetwork();
+    return LoginState::HasLogin() && net::APIManager::Instance().HasNetwork();
 }
 
 net::Profile ProfileSync::LocalProfile() {
@@ -58,22 +52,22 @@ net::Profile ProfileSync::LocalProfile() {
 }
 
 void ProfileSync::GetOrCreateProfile(Callback callback) {
-    if (!IsLoggedIn()) return callback(false);
+    if (!LoginState::HasLogin()) return callback(false);
     if (syncLock) {
         waitingFetches.push_back(callback);
         return;
     }
 
     auto fetched = [this, callback](const net::SGetProfile&) {
-        ReportSyncStep(SyncStep::ProfileGetSucess);
+        ReportSyncStep(SaveStep::ProfileGetSucess);
         syncLock = false;
         callback(true);
         EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
     };
     auto failed = [this, callback](ErrorCode code, const Text& text, const Maybe<net::SGetProfile>& answer) {
-        ReportSyncStep(SyncStep::ProfileGetFailure, NameOf(code), text);
+        ReportSyncStep(SaveStep::ProfileGetFailure, NameOf(code), text);
         if (code == ErrorCode::ProfileNotExistsError) {
-            ads::MaxTrackingManager::Instance().TrackSignUp();
+            SaveNews::SignedUp();
             return CreateProfile(callback);
         }
         syncLock = false;
@@ -84,14 +78,14 @@ void ProfileSync::GetOrCreateProfile(Callback callback) {
     syncLock = true;
     net::CGetProfile request;
     request.oldVersion = storage.RemoteVersionACK();
-    ReportSyncStep(SyncStep::ProfileGetStart);
+    ReportSyncStep(SaveStep::ProfileGetStart);
     net::APIManager::Instance().Send<net::CGetProfile, net::SGetProfile>(request, fetched, failed);
 }
 
 // The caller holds the lock.
 void ProfileSync::CreateProfile(Callback callback) {
     auto created = [this, callback, sentVersion = storage.LocalVersion()](const net::SCreateProfile&) {
-        ReportSyncStep(SyncStep::ProfileCreateSuccess);
+        ReportSyncStep(SaveStep::ProfileCreateSuccess);
         syncLock = false;
         DebugUtil::Log("create profile success");
         storage.SetRemoteVersionACK(sentVersion);
@@ -99,7 +93,7 @@ void ProfileSync::CreateProfile(Callback callback) {
         EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
     };
     auto failed = [this, callback](ErrorCode code, const Text& text, const Maybe<net::SCreateProfile>&) {
-        ReportSyncStep(SyncStep::ProfileCreateFailure, NameOf(code), text);
+        ReportSyncStep(SaveStep::ProfileCreateFailure, NameOf(code), text);
         syncLock = false;
         DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", NameOf(code), text);
         callback(false);
@@ -107,12 +101,12 @@ void ProfileSync::CreateProfile(Callback callback) {
 
     net::CCreateProfile request;
     request.profile = LocalProfile();
-    ReportSyncStep(SyncStep::ProfileCreateStart);
+    ReportSyncStep(SaveStep::ProfileCreateStart);
     net::APIManager::Instance().Send<net::CCreateProfile, net::SCreateProfile>(request, created, failed);
 }
 
 void ProfileSync::UploadProfile() {
-    if (!IsLoggedIn() || syncLock) return;
+    if (!LoginState::HasLogin() || syncLock) return;
 
     auto uploaded = [this](const net::SUpdateProfile& answer) {
         uint64_t version = answer.profile ? answer.profile->version : 0;
@@ -167,7 +161,7 @@ void ProfileSync::OnServerProfileConfict(const net::Profile& serverProfile, Call
     inConflictProfile = std::make_unique<net::Profile>(serverProfile);
     inConflict = true;
     EventManager::Instance().Trigger<ProfileConflictEvent>().Data(serverProfile).Trigger();
-    ReportSyncStep(SyncStep::ProfileConflict, server, ack, syn, local, serverProfile.force);
+    ReportSyncStep(SaveStep::ProfileConflict, server, ack, syn, local, serverProfile.force);
 }
 
 bool ProfileSync::ResolveProfileConfict(const net::Profile& serverProfile, bool useServer) {
@@ -180,7 +174,7 @@ bool ProfileSync::ResolveProfileConfict(const net::Profile& serverProfile, bool 
     inConflict = false;
     storage.SaveToLocal();
     EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
-    ReportSyncStep(SyncStep::ProfileConflictResolved, useServer);
+    ReportSyncStep(SaveStep::ProfileConflictResolved, useServer);
     std::exchange(conflictResolvedCallback, {})(true);
     return true;
 }
@@ -201,7 +195,7 @@ bool ProfileSync::TakeServerProfile(const net::Profile& serverProfile) {
 
     bool clear = common.PlayerId == 0;
     EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear).Trigger();
-    ReportSyncStep(SyncStep::ProfileReplaced, clear);
+    ReportSyncStep(SaveStep::ProfileReplaced, clear);
     return true;
 }
 

@@ -4,10 +4,9 @@
 #include <optional>
 
 #include "game/store/store_ui_model.h"
+#include "game/ui/doors.h"
 
 namespace store {
-
-enum class OpenStoreSource { Lobby, Level, Upgrade, LackCrystal, ResBar };
 
 class StoreUIController {
 public:
@@ -16,8 +15,7 @@ public:
         Text data1;
         OpenStoreSource Source = OpenStoreSource::Lobby;
     };
-    // Which cells light up.
-    enum class ItemEffectType { None, Diamond, RedDiamond, BattlePassEventCoin };
+    using ItemEffectType = ui::ItemEffectType;
 
     static void Open(const StoreUIModel::IAPBIPara&, const std::optional<StoreBIParm>& = {},
                      ItemEffectType = ItemEffectType::None);

@@ -1,8 +1,8 @@
 // The hub of the store, which also keeps the player's boosts. It sells nothing yet.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/singletons.h"
-#include "game/framework/item_change_reason_args.h"
 #include "game/net/messages/purchase_events.h"
 
 namespace store {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/group.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 
 namespace ui {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/surface.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window.h"
 
 namespace ui {

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/image.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/boost_type_enum.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window_controller.h"
 
 namespace ui {

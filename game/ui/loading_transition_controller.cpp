@@ -4,13 +4,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/surface.h"
+#include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/config/global_config_manager.h"
 #include "game/config/table_manager.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/services/op_utils.h"
 
 namespace ui {
 
@@ -106,7 +106,7 @@ void LoadingTransitionController::OnLifting() { AudioLogicManager::Instance().Pl
 void LoadingTransitionController::OnCloseWindow(bool destroy) {
     CurtainWindow::OnCloseWindow(destroy);
     Assets::Current().UnloadUnused();
-    services::OpUtils::UnloadSpriteAtlas(CurtainAtlas);
+    assets::OpUtils::UnloadSpriteAtlas(CurtainAtlas);
 }
 
 }  // namespace ui

@@ -1,6 +1,6 @@
 #include "game/ui/notice_controller.h"
 
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/ui/ui_manager.h"
 
 namespace ui {

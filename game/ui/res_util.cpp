@@ -3,10 +3,10 @@
 #include "engine/draw/atlas.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/config/texts/amount_texts.h"
+#include "game/core/currency_type.h"
 #include "game/core/debug_util.h"
 #include "game/core/utils/string_utils.h"
-#include "game/net/messages/item_changes.h"
-#include "game/progress/currency_type.h"
 
 namespace ui {
 namespace {
@@ -23,38 +23,6 @@ const Text& IconNameOf(const TableGlobalItem& item, ResourceIconType type) {
     if (type == ResourceIconType::Normal) return item.pic_res;
     return type == ResourceIconType::Big ? item.pic_res_big : item.pic_res_special;
 }
-
-struct ReportedItem {
-    ResourceId first, last;
-    Item item;
-    constexpr ReportedItem(ResourceId first, ResourceId last, Item item) : first(first), last(last), item(item) {}
-    constexpr ReportedItem(ResourceId only, Item item) : ReportedItem(only, only, item) {}
-};
-
-constexpr ReportedItem ReportedItems[] = {
-    {ResourceId::SupperCook, ResourceId::AutoServe, Item::Boost},
-    {ResourceId::SupperCook_Unlimite, ResourceId::AutoServe_Unlimite, Item::BoostUnlimited},
-    {ResourceId::Gem, Item::Diamond},
-    {ResourceId::Coin, Item::Coin},
-    {ResourceId::Energy, Item::Energy},
-    {ResourceId::Energy_Infinity, Item::EnergyInfinite},
-    {ResourceId::Key, Item::Key},
-    {ResourceId::NewKey, Item::NewKey},
-    {ResourceId::RedGem, Item::Crystal},
-    {ResourceId::GachaCoin, Item::GachaCoin},
-    {ResourceId::ModelPiece, Item::ModelPiece},
-    {ResourceId::SpringDayTicket, Item::Ticket},
-    {ResourceId::SummerDayTicket, Item::Ticket},
-    {ResourceId::SpringDayTicket_Infinity, Item::TicketInfinite},
-    {ResourceId::SummerDayTicket_Infinity, Item::TicketInfinite},
-    {ResourceId::BattlePassEventCoin, ResourceId::BattlePassEventCoin_12, Item::BattlepassCoin},
-    {ResourceId::RouletteDrawDiamondCoin, Item::RouletteDrawDiamondCoin},
-    {ResourceId::RouletteDrawBoostCoin, Item::RouletteDrawBoostCoin},
-    {ResourceId::SummerDayCoin, Item::SummerCoin},
-    {ResourceId::HalloweenCoin, Item::HalloweenCoin},
-    {ResourceId::FoodAdventureCoin, Item::FoodAdventrueCoin},
-    {ResourceId::MergeEventCoin, Item::MergeCoin},
-};
 
 }  // namespace
 
@@ -80,13 +48,6 @@ Text ResUtil::ParseRewardNumText(const TableGlobalItem* itemsConfig, int num) {
     return itemsConfig ? StringUtils::ParseRewardNumText({ResourceId(itemsConfig->id), num}, false) : "";
 }
 
-progress::ECurrencyType ResUtil::GetCurrWorldCoinEnumType() { return progress::ECurrencyType::WORLD1_COIN; }
-
-Item ResUtil::ConvertResourceIdToBiItem(ResourceId resourceId) {
-    for (const ReportedItem& reported : ReportedItems)
-        if (resourceId >= reported.first && resourceId <= reported.last) return reported.item;
-    DebugUtil::LogError("ResourceId = {0}在BI表里未配置Item", NameOf(resourceId));
-    return Item::Diamond;
-}
+core::ECurrencyType ResUtil::GetCurrWorldCoinEnumType() { return core::ECurrencyType::WORLD1_COIN; }
 
 }  // namespace ui

@@ -15,8 +15,7 @@
 // clang-format off
 namespace engine { class Sprite; }
 namespace config { struct TableGlobalItem; }
-namespace net { enum class Item; }
-namespace progress { enum class ECurrencyType; }
+namespace core { enum class ECurrencyType; }
 // clang-format on
 
 namespace ui {
@@ -55,9 +54,7 @@ public:
     static ResourceId ConvertKeyType(int keyType) {
         return keyType == int(ResourceId::NewKey) ? ResourceId::NewKey : ResourceId::Key;
     }
-    static progress::ECurrencyType GetCurrWorldCoinEnumType();
-    // What analytics have no name for is logged, and counts as gems.
-    static Item ConvertResourceIdToBiItem(ResourceId resourceId);
+    static core::ECurrencyType GetCurrWorldCoinEnumType();
 };
 
 }  // namespace ui

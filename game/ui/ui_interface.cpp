@@ -2,18 +2,15 @@
 
 #include "engine/outside/device.h"
 #include "engine/scene/engine.h"
-#include "game/account/face_book_sub_system.h"
 #include "game/analytics/bi_util.h"
 #include "game/config/global_config_keys.h"
 #include "game/config/global_config_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/routine_manager.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/framework/systems/game_pause_manager.h"
-#include "game/progress/cooking_data_utils.h"
-#include "game/services/rate_us_model.h"
-#include "game/ui/popup_sub_system.h"
+#include "game/ui/doors.h"
 
 namespace ui {
 
@@ -35,14 +32,14 @@ void UIInterface::ShowLackResMsgBox(ResourceId) {
     ShowMsgBoxWithTexture({.title = texts.GetLocalizedString("&key.UI_HOME_LACKCOINS_Title"),
                            .content = texts.GetLocalizedString("&key.UI_HOME_LACKCOINS_Content"),
                            .txtOk = texts.GetLocalizedString("&key.UI_HOME_LACKCOINS_BUTTON_StartColoring"),
-                           .onButtonOk = [] { progress::CookingDataUtils::OpenCookingStart(-1); },
+                           .onButtonOk = [] { Doors::LevelWindow(-1); },
                            .atlasName = "NormalAtlas/NormalAtlas",
                            .imgName = "ui_home_icon_coingroup"});
 }
 
 void UIInterface::ShowRateUsUI(bool) {
     analytics::BiUtil::SendGameEvent(GameEventType::GameEventRateUsPop, "", "", "", "", "", 0, /*isAuto=*/true);
-    services::RateUsModel::Instance().PopUpRateUs();
+    Doors::Rating();
 }
 
 void UIInterface::RateUsIOS() {
@@ -58,10 +55,8 @@ void UIInterface::RateUsIOS() {
 
 void UIInterface::ShowBindFaceBook(TextView position) {
     analytics::BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookBind, position);
-    account::FaceBookSubSystem::Instance().Login(position);
+    Doors::SocialLogin(position);
     analytics::BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookPop);
-    PopupSubSystem::Instance().SetNextPopupTime(PopupSubSystem::PopupType::BindFacebook,
-                                                Engine::Current().wallClock.Local() + DayMs);
 }
 
 void UIInterface::_OpenFacebookFanpage() {

@@ -8,7 +8,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/ui_item_data.h"
 #include "game/framework/wrappers/ui_scene_object_wrapper.h"
 

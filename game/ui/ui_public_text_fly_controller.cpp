@@ -1,7 +1,7 @@
 #include "game/ui/ui_public_text_fly_controller.h"
 
-#include "game/core/texts/localization_manager.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 
 namespace ui {
 

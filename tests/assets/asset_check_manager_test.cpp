@@ -1,14 +1,14 @@
-#include "game/assets/asset_check_manager.h"
+#include "game/progress/downloads/asset_check_manager.h"
 
 #include "game/account/ui_network_error_controller.h"
-#include "game/assets/asset_check_decoration.h"
 #include "game/assets/background_task_manager.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
-#include "game/events/activity_type.h"
+#include "game/deco/asset_check_decoration.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/launch/launch_plan.h"
+#include "game/live/activity_type.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/waiting_windows.h"
@@ -37,7 +37,7 @@ protected:
         return Await(check.DownloadLevelRequiredResAsync(onProgress)).ToString();
     }
 
-    AssetCheckManager& check = AssetCheckManager::Instance();
+    progress::AssetCheckManager& check = progress::AssetCheckManager::Instance();
     std::vector<float> progress;
 };
 
@@ -75,10 +75,10 @@ TEST_F(AssetCheck, TwoWhoAskForTheSameShareOneDownload) {
 
 TEST_F(AssetCheck, SomeAreasAndEventsNeedLess) {
     for (auto [area, bundles] : {std::pair(100, 4), {109, 5}, {101, 6}, {999, 0}})
-        EXPECT_EQ(AssetCheckDecoration::GetResRequired(area).size(), bundles) << area;
-    using enum events::EActivityType;
+        EXPECT_EQ(deco::AssetCheckDecoration::GetResRequired(area).size(), bundles) << area;
+    using enum live::EActivityType;
     List<AssetGroup> groups =
-        AssetCheckDecoration::GetActivityResRequired({OPS_EVENT_TYPE_SPRING_DAY, OPS_EVENT_TYPE_XMAS2021});
+        deco::AssetCheckDecoration::GetActivityResRequired({OPS_EVENT_TYPE_SPRING_DAY, OPS_EVENT_TYPE_XMAS2021});
     ASSERT_EQ(groups.size(), 1);
     EXPECT_EQ(groups[0].resPath, "prefabs/decoration/building/christmas.ab");
 }
@@ -99,7 +99,7 @@ TEST(AssetCheckManager, ProgressIsToldAsFarAsItIsKnown) {
             info.downloadSize = total;
         }
         Text told = "nothing";
-        AssetCheckManager::UpdateProgressFromDownloadInfoList(
+        progress::AssetCheckManager::UpdateProgressFromDownloadInfoList(
             downloads, [&](float fraction, const Text& text) { told = Format("{0} {1}", fraction, text); });
         EXPECT_EQ(told, expected);
     }
@@ -120,8 +120,8 @@ protected:
 };
 
 TEST_F(OlderRoad, WhoAsksForAFileOnItsWayIsToldWhenItHasArrived) {
-    AssetCheckManager& check = AssetCheckManager::Instance();
-    AssetCheckManager::NeedSet needs = check.resDownloadFitter({{"G", "map.ab"}});
+    progress::AssetCheckManager& check = progress::AssetCheckManager::Instance();
+    progress::AssetCheckManager::NeedSet needs = check.resDownloadFitter({{"G", "map.ab"}});
     ASSERT_EQ(needs.Get("map.ab"), md5);
     std::optional<bool> second;
     List<SharedDownload> first = check.DownloadFiles(needs, {}, true);
@@ -135,7 +135,8 @@ TEST_F(OlderRoad, WhoAsksForAFileOnItsWayIsToldWhenItHasArrived) {
 TEST_F(OlderRoad, AnAbortedRequestAnswersFalseAndOpensNoWindow) {
     Delay("map.ab", 5);
     std::optional<bool> answer;
-    AssetCheckManager::Instance().DownloadFiles({{"map.ab", md5}}, [&](bool hasArrived) { answer = hasArrived; }, true);
+    progress::AssetCheckManager::Instance().DownloadFiles(
+        {{"map.ab", md5}}, [&](bool hasArrived) { answer = hasArrived; }, true);
     game.Tick();
     DownloadManager::Instance().AbortAllDownloadTask();
     game.Run(0.1f);

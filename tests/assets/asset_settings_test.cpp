@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "game/assets/encrypt_decrypt.h"
 #include "game/assets/file_path_tools.h"
 #include "game/assets/legacy/asset_config_prototype.h"
 #include "game/assets/legacy/res_fake_info.h"
+#include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/settings/configuration_controller.h"
 #include "tests/support/test_game.h"
 

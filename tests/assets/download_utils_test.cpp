@@ -1,16 +1,16 @@
-#include "game/assets/download_utils.h"
+#include "game/ui/download_utils.h"
 
 #include <gtest/gtest.h>
 
 #include "game/assets/map_download_mgr.h"
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "tests/assets/legacy/legacy_game.h"
 #include "tests/support/fake_device.h"
 
 namespace assets {
 namespace {
 
-class DownloadWatcher : public Component, public DownloadingListener {
+class DownloadWatcher : public Component, public ui::DownloadingListener {
     COMPONENT(DownloadWatcher)
 public:
     void OnDownloadVersionFileFailed() override { heard += "no versions "; }
@@ -43,7 +43,7 @@ struct FileSetDownload : testing::Test {
     }
     std::string OutcomeOf(Map<Text, Text> files) {
         watcher = Node::Create("Watcher")->Add<DownloadWatcher>();
-        watcher->Start(DownloadUtils::DownloadRes(watcher.Get(), files, "map"));
+        watcher->Start(ui::DownloadUtils::DownloadRes(watcher.Get(), files, "map"));
         game.Run(3, 0.05f);
         return watcher->heard;
     }

@@ -3,8 +3,6 @@
 #include "engine/base/error.h"
 #include "engine/base/strings.h"
 #include "game/config/events/battle_pass_config_manager.h"
-#include "game/config/events/christmas_config_manager.h"
-#include "game/config/events/christmas_gift_config_manager.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/config/events/daily_login_mission_config_manager.h"
 #include "game/config/events/easter_day_config_manager.h"
@@ -13,7 +11,9 @@
 #include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/config/events/level_rush_config_manager.h"
 #include "game/config/replace_local_config_manager.h"
-#include "game/events/christmas_activity_model.h"
+#include "game/events/christmas/christmas_activity_model.h"
+#include "game/events/christmas/christmas_config_manager.h"
+#include "game/events/christmas/christmas_gift_config_manager.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/test_game.h"
 
@@ -120,31 +120,31 @@ TEST_F(EventConfigsTest, ExclusiveTasksAreGroupedByStage) {
 TEST_F(EventConfigsTest, TheChristmasTasksAreKnownAfterARestartBeforeTheServerSpeaks) {
     constexpr const char* Config = R"({"activityconfig": [{"Id": 3}], "taskconfig": [{"Id": 5, "Reward": "101,5"}]})";
     StorageManager::Instance().Init();
-    EXPECT_TRUE(ChristmasConfigManager::Instance().TaskConfigList().IsNone());
+    EXPECT_TRUE(events::ChristmasConfigManager::Instance().TaskConfigList().IsNone());
 
     events::ChristmasActivityModel::Instance().ActivityId = "24";
-    Deliver<ChristmasConfigManager>(Config);
+    Deliver<events::ChristmasConfigManager>(Config);
     uint64_t version = StorageManager::Instance().LocalVersion();
-    Deliver<ChristmasConfigManager>(Config);
-    Deliver<ChristmasConfigManager>("{");
+    Deliver<events::ChristmasConfigManager>(Config);
+    Deliver<events::ChristmasConfigManager>("{");
     EXPECT_EQ(StorageManager::Instance().LocalVersion(), version);
 
     game.Tick();
     game.Restart();
     StorageManager::Instance().Init();
-    auto& christmas = ChristmasConfigManager::Instance();
+    auto& christmas = events::ChristmasConfigManager::Instance();
     ASSERT_EQ(christmas.TaskConfigList().size(), 1);
     EXPECT_EQ(christmas.GetTaskConfig(5)->Reward, "101,5");
     EXPECT_EQ(christmas.ActivityConfig()->Id, 3);
 }
 
 TEST_F(EventConfigsTest, TheChristmasGiftHasItsTiersAsLists) {
-    auto& holder = ChristmasGiftConfigManager::Instance();
+    auto& holder = events::ChristmasGiftConfigManager::Instance();
     holder.InitConfigs("");
     EXPECT_TRUE(LastLogged("圣诞嘉年华礼包 ： 活动---ChristmasGift2021 activity config error!"));
     holder.InitConfigs(R"({"activityconfig": [{"OpenCount": "0,6", "RewardItem": "7,x", "OwnNumber": "2,4",
         "ShopId": "31,32", "DiscountDesc": "50%,70%"}]})");
-    const ChristmasGiftConfig& gift = *holder.ChristmasGiftConfig();
+    const events::ChristmasGiftConfig& gift = *holder.ChristmasGiftConfig();
     EXPECT_EQ(gift.OpenCountList(), (List<int>{0, 6}));
     EXPECT_EQ(gift.OwnerNumberList(), (List<int>{2, 4}));
     EXPECT_EQ(gift.ShopIdList(), (List<int>{31, 32}));

@@ -2,13 +2,14 @@
 
 #include <locale>
 
+#include "game/assets/text_conversions.h"
 #include "game/config/cooking/game_config_manager.h"
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/amount_texts.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/config/time_conversions.h"
 #include "game/core/texts/mask_word.h"
 #include "game/core/utils/string_extension.h"
 #include "game/core/utils/string_utils.h"
-#include "game/core/utils/text_conversions.h"
-#include "game/core/utils/time_conversions.h"
 #include "game/core/utils/time_span_extensions.h"
 #include "game/net/messages/mail.h"
 #include "tests/support/test_game.h"
@@ -18,7 +19,7 @@ namespace core {
 // "2{0}3{1}" with the words for days, hours, minutes and seconds.
 static Text WithUnitWords(TextView pattern) {
     auto word = [](Text unit) {
-        return LocalizationManager::Instance().GetLocalizedString("&key.UI_common_time_" + unit);
+        return config::LocalizationManager::Instance().GetLocalizedString("&key.UI_common_time_" + unit);
     };
     return Format(pattern, word("d"), word("h"), word("m"), word("s"));
 }

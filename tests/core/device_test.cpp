@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "game/assets/quality_manager.h"
 #include "game/core/device/device_check.h"
 #include "game/core/device/device_helper.h"
 #include "game/core/device/haptics_manager.h"
-#include "game/core/device/quality_manager.h"
 #include "game/core/device/system_infomation.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/fake_device.h"
@@ -74,7 +74,7 @@ TEST(QualityManager, OnlyAPhoneThatIsKnownToBeWeakGetsHalfTheFrames) {
         game.device.facts.isPhone = isPhone;
         game.device.facts.processorMegahertz = megahertz;
         game.device.facts.memoryMegabytes = megabytes;
-        Node::Create("Quality")->Add<QualityManager>();
+        Node::Create("Quality")->Add<assets::QualityManager>();
         EXPECT_EQ(Application::Current().targetFrameRate, frames) << megahertz << " " << megabytes;
     }
 }

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/label.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/home/level_menu_controller.h"
 #include "game/ui/language_notice_controller.h"
 #include "game/ui/ui_manager.h"
@@ -51,9 +51,9 @@ TEST(LanguageCheck, AnyAnswerHoldsAndIsNotAskedForAgain) {
         EXPECT_EQ(heard, events) << button;
 
         game.Restart();
-        EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), locale) << button;
+        EXPECT_EQ(config::LocalizationManager::Instance().GetCurrentLocale(), locale) << button;
         bool isOver = false;
-        LocalizationManager::Instance().CheckLanguage([&] { isOver = true; });
+        config::LocalizationManager::Instance().CheckLanguage([&] { isOver = true; });
         EXPECT_TRUE(isOver) << button;
         EXPECT_FALSE(game.Question()) << button;
     }

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "game/assets/encrypt_decrypt.h"
 #include "game/core/audio/audio_manager.h"
-#include "game/core/device/application_handlers.h"
+#include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/events/app_events.h"
+#include "game/launch/application_handlers.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/test_game.h"
 
@@ -18,7 +18,7 @@ TEST(NativeBridge, StartsOnceWithTheAdUnitsOfItsOwnPackage) {
     for (auto [package, isWhole, start] : cases) {
         TestGame game;
         game.device.facts.packageId = package;
-        game.assets.Put("AppLovinSetting.txt", isWhole ? assets::EncryptDecrypt::Encrypt(rows) : "AAAA");
+        game.assets.Put("AppLovinSetting.txt", isWhole ? core::EncryptDecrypt::Encrypt(rows) : "AAAA");
         game.native.results["getVersionCode"] = 77;
         for (int i = 0; i < 2; ++i) EXPECT_EQ(VelmoraNativeBridge::GetVersionCode(), 77);
         EXPECT_THAT(game.native.calls,
@@ -58,7 +58,7 @@ TEST(NativeBridge, ReauthorisingTellsWhetherThereIsAccessAfterwards) {
 
 TEST(ApplicationHandlers, NativeSoundsRestInTheBackground) {
     TestGame game;
-    Node::Create("Main")->Add<ApplicationEventHandler>();
+    Node::Create("Main")->Add<launch::ApplicationEventHandler>();
     game.Leave();
     EXPECT_EQ(game.native.calls.back(), "pauseAllSound()");
     game.Return();
@@ -67,7 +67,7 @@ TEST(ApplicationHandlers, NativeSoundsRestInTheBackground) {
 
 TEST(ApplicationHandlers, ConsentInTheNativeDialogReachesTheBus) {
     TestGame game;
-    Ref<NativeMessageHandler> handler = Node::Create("Main")->Add<NativeMessageHandler>();
+    Ref<launch::NativeMessageHandler> handler = Node::Create("Main")->Add<launch::NativeMessageHandler>();
     int heard = 0;
     EventDispatcher::Instance().AddEventListener(&*handler, [&heard](const PrivacyAcceptedEvent&) { ++heard; });
     for (const char* message : {"OnPrivacyRefused", "OnPrivacyAccepted"})

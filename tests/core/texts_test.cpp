@@ -5,10 +5,10 @@
 #include "engine/ui/label.h"
 #include "game/config/replace_local_config_manager.h"
 #include "game/config/supported_locales.h"
-#include "game/core/texts/game_text_utils.h"
-#include "game/core/texts/locale_config_manager.h"
-#include "game/core/texts/localization_manager.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/game_text_utils.h"
+#include "game/config/texts/locale_config_manager.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/save/storage_common.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
@@ -19,8 +19,8 @@ namespace core {
 
 namespace {
 
-LocalizationManager& Texts() { return LocalizationManager::Instance(); }
-LocaleConfigManager& TextTables() { return LocaleConfigManager::Instance(); }
+config::LocalizationManager& Texts() { return config::LocalizationManager::Instance(); }
+config::LocaleConfigManager& TextTables() { return config::LocaleConfigManager::Instance(); }
 
 struct GameWithTexts : TestGame {
     void PutTexts(TextView file, const Map<Text, Text>& texts) {
@@ -32,9 +32,9 @@ struct GameWithTexts : TestGame {
         PutTexts("locale_en", texts);
         TextTables().InitConfigs();
     }
-    Ref<LocalizeTextMeshUi> AddLabel(TextView xml) {
+    Ref<config::LocalizeTextMeshUi> AddLabel(TextView xml) {
         assets.Put("sign.xml", Format("<template>{0}</template>", xml));
-        return CreateFromTemplate("sign", AddCanvas())->AllBelow<LocalizeTextMeshUi>(true).front();
+        return CreateFromTemplate("sign", AddCanvas())->AllBelow<config::LocalizeTextMeshUi>(true).front();
     }
 };
 
@@ -150,16 +150,16 @@ TEST(Texts, TheFirstStartTakesTheDevicesLanguageAndLaterOnesTheSaved) {
 
 TEST(Texts, TipsComeInTheCurrentLanguageOnceThereAreTables) {
     GameWithTexts game;
-    EXPECT_EQ(GameTextUtils::GetRandomTip(), "");
+    EXPECT_EQ(config::GameTextUtils::GetRandomTip(), "");
     game.PutTexts("locale_loading_en", {{"UI_tips_text1", "First"}});
     game.PutTexts("locale_loading_de", {{"UI_tips_text12", "Letzter"}});
     TextTables().LoadBakLocale();
 
     ListedRandom draws({0, 11});
     ReplacedRandom replaced(draws);
-    EXPECT_EQ(GameTextUtils::GetRandomTip(), "First");
+    EXPECT_EQ(config::GameTextUtils::GetRandomTip(), "First");
     Texts().SetCurrentLocale("de");
-    EXPECT_EQ(GameTextUtils::GetRandomTip(), "Letzter");
+    EXPECT_EQ(config::GameTextUtils::GetRandomTip(), "Letzter");
 }
 
 TEST(Texts, EveryLanguageShipsItsTwoFilesAndAFont) {
@@ -177,7 +177,7 @@ TEST(LocalizedLabel, FollowsTheLanguageWhenItIsShownAgain) {
     GameWithTexts game;
     game.PutTexts("locale_jp", {{"Ok", "はい"}});
     game.SpeakEnglish({{"Ok", "Fine"}});
-    Ref<LocalizeTextMeshUi> label = game.AddLabel(R"(<button text="@Ok"/>)");
+    Ref<config::LocalizeTextMeshUi> label = game.AddLabel(R"(<button text="@Ok"/>)");
     EXPECT_EQ(label->GetText(), "Fine");
     game.Tick();
 
@@ -191,7 +191,7 @@ TEST(LocalizedLabel, FollowsTheLanguageWhenItIsShownAgain) {
 TEST(LocalizedLabel, WithoutAKeyItKeepsItsText) {
     GameWithTexts game;
     game.SpeakEnglish({{"Ok", "Fine"}, {"Blank", ""}});
-    Ref<LocalizeTextMeshUi> label = game.AddLabel(R"(<label text="Ok"/>)");
+    Ref<config::LocalizeTextMeshUi> label = game.AddLabel(R"(<label text="Ok"/>)");
     game.Tick();
     EXPECT_EQ(label->GetText(), "Ok");
     label->SetText({});
@@ -208,7 +208,7 @@ TEST(LocalizedLabel, ItsMaterialSaysHowMuchOfTheLanguagesLookItTakes) {
     for (auto [material, takesFont, takesMaterial] : cases) {
         GameWithTexts game;
         game.assets.Put("Fonts/En/LocaleFont_En SDF Blue.fontmaterial", R"(<material on="sky"/>)");
-        Ref<LocalizeTextMeshUi> label = game.AddLabel("<label/>");
+        Ref<config::LocalizeTextMeshUi> label = game.AddLabel("<label/>");
         label->Matrial = material;
         Texts().GetLocaleFont();
         Assets::Current().UnloadUnused("fonts");
@@ -220,7 +220,7 @@ TEST(LocalizedLabel, ItsMaterialSaysHowMuchOfTheLanguagesLookItTakes) {
 
 TEST(LocalizedLabel, FadesByThirtyStepsASecond) {
     GameWithTexts game;
-    Ref<LocalizeTextMeshUi> label = game.AddLabel(R"(<label text="Yum"/>)");
+    Ref<config::LocalizeTextMeshUi> label = game.AddLabel(R"(<label text="Yum"/>)");
     bool isDone = false;
     label->HideAlpha();
     label->DoFade(1, 0.5f, [&] { isDone = true; });

@@ -1,4 +1,4 @@
-#include "game/events/activity_utils.h"
+#include "game/cooking/events/activity_utils.h"
 
 #include <gtest/gtest.h>
 

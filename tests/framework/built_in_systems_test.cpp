@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/assets.h"
+#include "game/deco/decoration_sub_system.h"
 #include "game/framework/modules/job_module.h"
-#include "game/framework/systems/decoration_sub_system.h"
 #include "game/framework/systems/game_pause_manager.h"
 #include "game/framework/systems/network_sub_system.h"
 #include "game/framework/systems/notification_subsystem.h"
@@ -26,7 +26,7 @@ struct NetworkWithBadStart : NetworkSubSystem {
     int loads = 0;
 };
 
-struct Pigeons final : IDecrationable {
+struct Pigeons final : deco::IDecrationable {
     void Clear() override { ++cleared; }
     int cleared = 0;
 };
@@ -67,9 +67,9 @@ TEST(NetworkSubSystem, WatchesOnAfterFailedLoadsOneAtATime) {
 TEST(DecorationSubSystem, ListsEachSystemOnceAndClearsItAtTheEnd) {
     TestGame game;
     Pigeons pigeons;
-    DecorationSubSystem town;
+    deco::DecorationSubSystem town;
     town.Init();
-    for (IDecrationable* system : {&pigeons, &pigeons}) town.RegisterDecoSystem(system);
+    for (deco::IDecrationable* system : {&pigeons, &pigeons}) town.RegisterDecoSystem(system);
     town.RegisterDecoSystem(nullptr);
     EXPECT_EQ(town.DecoSystemList().size(), 4u);
     town.Release();

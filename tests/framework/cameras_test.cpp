@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "game/framework/cameras/camera_manager.h"
 #include "game/framework/cameras/scene_renderer.h"
 #include "game/framework/scene/render_texture_factory.h"
+#include "game/ui/camera_manager.h"
 #include "tests/support/test_game.h"
 
 namespace framework::cameras_test {
@@ -10,21 +10,21 @@ namespace framework::cameras_test {
 struct Cameras : testing::Test {
     TestGame game;
     RenderTextureFactory factory;
-    Ref<Camera> camera = CameraManager::CreateCamera("Portrait");
+    Ref<Camera> camera = ui::CameraManager::CreateCamera("Portrait");
     Cameras() { factory.ToGlobal(); }
 };
 
 TEST_F(Cameras, TheMainOneIsKeptWhileItIsOffAndLookedForOnceItIsGone) {
-    EXPECT_FALSE(CameraManager::MainCamera());
+    EXPECT_FALSE(ui::CameraManager::MainCamera());
     camera->node->SetTag("MainCamera");
-    EXPECT_EQ(CameraManager::MainCamera(), camera);
+    EXPECT_EQ(ui::CameraManager::MainCamera(), camera);
 
-    Ref<Camera> next = CameraManager::CreateCamera("Town");
+    Ref<Camera> next = ui::CameraManager::CreateCamera("Town");
     next->node->SetTag("MainCamera");
     camera->SetEnabled(false);
-    EXPECT_EQ(CameraManager::MainCamera(), camera);
-    CameraManager::DestroyCamera(camera);
-    EXPECT_EQ(CameraManager::MainCamera(), next);
+    EXPECT_EQ(ui::CameraManager::MainCamera(), camera);
+    ui::CameraManager::DestroyCamera(camera);
+    EXPECT_EQ(ui::CameraManager::MainCamera(), next);
 }
 
 TEST_F(Cameras, TheFactoryKeepsTwoSparesOfASize) {

@@ -1,7 +1,8 @@
-#include "game/framework/client_helper.h"
+#include "game/ui/client_helper.h"
 
 #include <gtest/gtest.h>
 
+#include "game/assets/legacy/variant_atlases.h"
 #include "game/assets/resources_manager.h"
 #include "game/framework/temp_use_item_data.h"
 #include "game/framework/user_data_moudule.h"
@@ -13,7 +14,7 @@ namespace framework {
 struct ClientHelperTest : testing::Test {
     ClientHelperTest() { game.Run(1); }
     RunningGame game;
-    ClientHelper helper;
+    ui::ClientHelper helper;
 };
 
 TEST_F(ClientHelperTest, GrantsBeforeItCallsBackAndNeverCallsBackFromAPopup) {
@@ -45,9 +46,9 @@ TEST_F(ClientHelperTest, CutsTimesToWholeHoursWhereResUtilKeepsTheMinutes) {
 
 TEST_F(ClientHelperTest, DropsTheAtlasesOfTheOtherQuality) {
     Map<Text, Text> files{{"a.hd.ab", "1"}, {"a.sd.ab", "2"}, {"b.ab", "3"}};
-    EXPECT_EQ(helper.FilterVariantAtlas(files).Keys(), (List<Text>{"a.hd.ab", "b.ab"}));
+    EXPECT_EQ(FilterVariantAtlas(files).Keys(), (List<Text>{"a.hd.ab", "b.ab"}));
     ResourcesManager::Instance().useSdAtlas = true;
-    EXPECT_EQ(helper.FilterVariantAtlas(files).Keys(), (List<Text>{"a.sd.ab", "b.ab"}));
+    EXPECT_EQ(FilterVariantAtlas(files).Keys(), (List<Text>{"a.sd.ab", "b.ab"}));
 }
 
 TEST(TempUseItemData, NeverCountsBelowZero) {

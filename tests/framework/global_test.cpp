@@ -1,12 +1,12 @@
-#include "game/framework/global.h"
+#include "game/ui/global.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/ui/rich_label.h"
+#include "game/core/scene/scene_object_factory.h"
+#include "game/debug/in_game_mem_inspector.h"
 #include "game/deco/deco_manager.h"
-#include "game/framework/in_game_mem_inspector.h"
-#include "game/framework/scene/scene_object_factory.h"
-#include "game/framework/scene/scene_root.h"
+#include "game/deco/scene_root.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
@@ -17,7 +17,7 @@ TEST(Global, ShowsTheChildThatSuitsTheScreen) {
     Ref<Node> window = Node::Create("Window"), pad = Node::Create("Pad", window), phone = Node::Create("Phone", window);
     for (auto [size, shown, hidden] : {std::tuple(Vec2{1536, 2048}, pad, phone), {{1080, 2340}, phone, pad}}) {
         Display::Current().Report(size);
-        EXPECT_EQ(Global::GetParObjByPlatform(window, "Pad", "Phone"), shown);
+        EXPECT_EQ(ui::Global::GetParObjByPlatform(window, "Pad", "Phone"), shown);
         EXPECT_TRUE(shown->IsActive());
         EXPECT_FALSE(hidden->IsActive());
     }
@@ -25,12 +25,12 @@ TEST(Global, ShowsTheChildThatSuitsTheScreen) {
 
 TEST(Global, OpensTheStorePageOnlyWhereOneIsSet) {
     TestGame game;
-    Global::OpenAppStore();
+    ui::Global::OpenAppStore();
     EXPECT_EQ(game.device.openedAddresses.size(), 1);
 
     game.assets.Put("Configs/GlobalAndDecoration/global_config_string.json", "[]");
     game.Restart();
-    Global::OpenAppStore();
+    ui::Global::OpenAppStore();
     EXPECT_EQ(game.device.openedAddresses.size(), 1);
     EXPECT_EQ(game.log.back(), "google play store url is empty.");
 }
@@ -42,25 +42,25 @@ TEST(Global, TakesWhatPlainLabelsSayForTheirKeys) {
                rich = Node::Create("Rich", window)->Add<RichLabel>();
     for (Ref<Label> label : {plain, rich}) label->text = " UI_button_ok ";
     plain->node->SetActive(false);
-    Global::SetLocal(window);
+    ui::Global::SetLocal(window);
     EXPECT_EQ(*plain->text, "OK");
     EXPECT_EQ(*rich->text, " UI_button_ok ");
 }
 
 TEST(SceneRoot, HidesTheWorldIfThereIsOne) {
     RunningGame game;
-    SceneRoot::Instance().Show(false);
+    deco::SceneRoot::Instance().Show(false);
     deco::DecoWorld world;
     world.SceneObject = Node::Create("World");
     MyMain::myGame().DecorationMgr->CurrentWorld = &world;
-    SceneRoot::Instance().Show(false);
+    deco::SceneRoot::Instance().Show(false);
     EXPECT_FALSE(world.SceneObject->IsActive());
 }
 
 TEST(InGameMemInspector, HasOneViewWhileItIsOn) {
     TestGame game;
     for (bool on : {true, true, false, false, true}) {
-        InGameMemInspector::SetOn(on);
+        debug::InGameMemInspector::SetOn(on);
         EXPECT_EQ(SceneObjectFactory::GetDefaultRoot()->ChildCount(), on ? 1 : 0);
     }
 }

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "game/config/texts/localization_manager.h"
 #include "game/core/routine_manager.h"
-#include "game/core/texts/localization_manager.h"
-#include "game/framework/downloads/auto_res_downloader.h"
 #include "game/framework/downloads/download_recorder.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/downloads/auto_res_downloader.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_msg_box_controller.h"
 #include "tests/assets/legacy/legacy_game.h"
@@ -18,8 +18,8 @@ struct LevelDownloads : testing::Test {
     LegacyGame game;
     Registered<RoutineManager> routines;
     Registered<DownloadRecorder> recorder;
-    Registered<LevelResVisiter> levels;
-    AutoResDownloader ahead;
+    Registered<progress::LevelResVisiter> levels;
+    progress::AutoResDownloader ahead;
     List<Text> ended;
 
     LevelDownloads() {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/world/mesh_renderer.h"
+#include "game/core/scene/scene_object_factory.h"
 #include "game/framework/engine_extension.h"
 #include "game/framework/scene/collectors.h"
 #include "game/framework/scene/rect_transform_extension.h"
-#include "game/framework/scene/scene_object_factory.h"
 #include "game/framework/wrappers/renderer_wrapper.h"
 #include "game/framework/wrappers/ui_scene_object_wrapper.h"
 #include "tests/support/test_game.h"

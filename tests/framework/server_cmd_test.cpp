@@ -1,4 +1,4 @@
-#include "game/framework/server_cmd.h"
+#include "game/ui/server_cmd.h"
 
 #include <gtest/gtest.h>
 
@@ -11,7 +11,7 @@ namespace framework {
 
 TEST(AServerError, WithoutATextOfItsOwnIsToldInWordsAndNotAsAKey) {
     RunningGame game;
-    ServerCMD::ShowServerError(ErrorCode::ChecksumError);
+    ui::ServerCMD::ShowServerError(ErrorCode::ChecksumError);
     Ref<Node> hint = ui::UIManager::GetOpenedWindow<ui::UIPublicTextFlyController>()->node;
     EXPECT_EQ(*hint->GetBelow<Label>()->text, "Something went wrong. Please try again.");
 }

@@ -4,11 +4,12 @@
 
 #include "engine/motion/tween.h"
 #include "game/assets/download_manager.h"
-#include "game/cooking/level/tiny_game_fsm_param.h"
 #include "game/deco/deco_manager.h"
-#include "game/deco/fsm_param_decoration.h"
-#include "game/framework/global.h"
-#include "game/ui/state_curtain.h"
+#include "game/framework/fsm_param_decoration.h"
+#include "game/framework/tiny_game_fsm_param.h"
+#include "game/launch/state_curtain.h"
+#include "game/live/state_activity.h"
+#include "game/ui/global.h"
 #include "game/ui/ui_public_text_fly_controller.h"
 #include "tests/support/running_game.h"
 
@@ -17,7 +18,8 @@ namespace framework {
 TEST(SmallStates, ATransitionLeadsOnWithItsParameter) {
     RunningGame game;
     Fsm& fsm = MyMain::myGame().Fsm;
-    fsm.ChangeState(FsmStateType::Transition, FsmParamTransition(FsmStateType::Activity, FsmParamEnterActivity()));
+    fsm.ChangeState(FsmStateType::Transition,
+                    FsmParamTransition(FsmStateType::Activity, live::FsmParamEnterActivity()));
     EXPECT_EQ(fsm.CurrentType(), FsmStateType::Activity);
     EXPECT_EQ(fsm.PreviousState()->Type(), FsmStateType::Transition);
     EXPECT_TRUE(game.errors.empty());
@@ -42,8 +44,8 @@ TEST(SmallStates, AnActivityNeedsItsParameterAndCompletesTweensWhenItIsLeft) {
 TEST(SmallStates, AnActivityLeavesNoWindowAndNoDownloadBehind) {
     RunningGame game;
     Fsm& fsm = MyMain::myGame().Fsm;
-    fsm.ChangeState(FsmStateType::Activity, FsmParamEnterActivity());
-    Global::ShowHint("Welcome");
+    fsm.ChangeState(FsmStateType::Activity, live::FsmParamEnterActivity());
+    ui::Global::ShowHint("Welcome");
     ASSERT_TRUE(ui::UIManager::GetOpenedWindow<ui::UIPublicTextFlyController>());
     SharedDownload art = DownloadManager::Instance().DownloadInSeconds("events", "art.ab", "00ff", {}, {});
     fsm.ChangeState(FsmStateType::CG);
@@ -55,13 +57,13 @@ TEST(SmallStates, AnActivityLeavesNoWindowAndNoDownloadBehind) {
 TEST(SmallStates, TheDressUpShopIsEnteredFromTheTownAndLeftAgain) {
     RunningGame game;
     MyGame& application = MyMain::myGame();
-    application.Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    application.Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
     bool entered = false;
     application.Fsm.ChangeState(FsmStateType::Dress, nullptr, false, [&] { entered = true; });
     game.Run(4, 0.1f);
     EXPECT_TRUE(entered);
     EXPECT_FALSE(application.IsInDecoration());
-    application.Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    application.Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
     game.Run(4, 0.1f);
     EXPECT_TRUE(application.IsInDecoration());
 }
@@ -70,12 +72,12 @@ TEST(StateCurtain, IsDressedForWhatComes) {
     RunningGame game;
     using enum FsmStateType;
     auto look = [](FsmStateType state, AnyFsmParam param) {
-        ui::LoadingTransitionPara para = ui::StateCurtain::ParaFor(state, param);
+        ui::LoadingTransitionPara para = launch::StateCurtain::ParaFor(state, param);
         return std::tuple(para.LoadingType, para.MapId, para.uiType, para.worldId);
     };
-    cooking::TinyGameFsmParam level;
+    framework::TinyGameFsmParam level;
     level.LevelID = 12034;
-    deco::FsmParamDecoration town;
+    framework::FsmParamDecoration town;
     EXPECT_EQ(look(Cooking, level), std::tuple(ui::LoadingType::Cooking, 12, ui::UIType::Normal, 0));
     EXPECT_EQ(look(Merge, nullptr), std::tuple(ui::LoadingType::Dress, 0, ui::UIType::Normal, 0));
     EXPECT_EQ(look(Decoration, town), std::tuple(ui::LoadingType::Decoration, 0, ui::UIType::Normal, 0));

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "game/assets/version_manager.h"
-#include "game/deco/fsm_param_decoration.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/framework/systems/network_sub_system.h"
-#include "game/framework/systems/start_up_systems.h"
+#include "game/launch/start_up_systems.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/fake_device.h"
@@ -67,7 +67,7 @@ TEST(TheApplication, RunsPausesEndsAndStartsAgainWithoutAnError) {
 
 TEST(TheApplication, ThePlayerComesBackToMusicUnlessItIsSwitchedOff) {
     RunningGame game;
-    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
     for (bool isOff : {false, true}) {
         AudioManager::StopAllMusic();
         game.Run(1.5f, 0.5f);

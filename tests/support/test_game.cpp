@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
+#include "game/launch/features.h"
 #include "tests/support/fake_ads.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
@@ -62,6 +63,7 @@ void TestGame::Restart() {
                                 .isDevelopment = true,
                                 .services = fakes->All()});
     Display::Current().Report(screen);
+    launch::EnterFeatures();
 }
 
 void TestGame::Tick(float seconds) {

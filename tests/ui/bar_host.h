@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/config/cooking/game_config_manager.h"
-#include "game/ui/bars/currency_bars.h"
-#include "game/ui/bars/life_number.h"
+#include "game/progress/bars/currency_bars.h"
+#include "game/progress/bars/life_number.h"
 #include "game/ui/bars/res_bar_host.h"
 #include "game/ui/ui_window_controller.h"
 #include "tests/support/running_game.h"
@@ -13,10 +13,10 @@ namespace ui {
 class BarHost : public UIWindowController, public IResBarHost {
     COMPONENT(BarHost)
 public:
-    Ref<LifeNumber> lives;
-    Ref<HomeCoinNum> coins;
-    Ref<DiamondNum> gems;
-    Ref<KeyNum> keys;
+    Ref<progress::LifeNumber> lives;
+    Ref<progress::HomeCoinNum> coins;
+    Ref<progress::DiamondNum> gems;
+    Ref<progress::KeyNum> keys;
     int countsEnded = 0;
 
     static Ref<BarHost> Open(TestGame& game) {
@@ -44,15 +44,15 @@ public:
 
 private:
     void PrivateAwake() override {
-        lives = GetItem("Top/LifeNum")->Add<LifeNumber>();
-        coins = GetItem("Top/HomeCoinNum")->Add<HomeCoinNum>();
-        gems = GetItem("Top/DiamondNum")->Add<DiamondNum>();
-        keys = GetItem("Top/KeyNum")->Add<KeyNum>();
-        GetItem("More/DiamondRedNum")->Add<DiamondRedNum>();
-        GetItem("More/GachaNum")->Add<GachaNum>();
-        GetItem("More/NewKeyNum")->Add<NewKeyNum>();
-        GetItem("More/ModelPieceNum")->Add<ModelPieceNum>();
-        GetItem("More/SummerDayCurrencyNum")->Add<SummerDayCurrencyNum>();
+        lives = GetItem("Top/LifeNum")->Add<progress::LifeNumber>();
+        coins = GetItem("Top/HomeCoinNum")->Add<progress::HomeCoinNum>();
+        gems = GetItem("Top/DiamondNum")->Add<progress::DiamondNum>();
+        keys = GetItem("Top/KeyNum")->Add<progress::KeyNum>();
+        GetItem("More/DiamondRedNum")->Add<progress::DiamondRedNum>();
+        GetItem("More/GachaNum")->Add<progress::GachaNum>();
+        GetItem("More/NewKeyNum")->Add<progress::NewKeyNum>();
+        GetItem("More/ModelPieceNum")->Add<progress::ModelPieceNum>();
+        GetItem("More/SummerDayCurrencyNum")->Add<progress::SummerDayCurrencyNum>();
     }
 };
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/label.h"
-#include "game/core/texts/locale_config_manager.h"
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/locale_config_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/language_notice_controller.h"
 #include "game/ui/ui_msg_box_controller.h"

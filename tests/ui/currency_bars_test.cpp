@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/template.h"
-#include "game/core/utils/time_conversions.h"
-#include "game/deco/fsm_param_decoration.h"
+#include "game/config/time_conversions.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/progress/bars/top_ui_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
-#include "game/ui/bars/top_ui_controller.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/rewards/effect_manager.h"
 #include "game/ui/rewards/fly_effect_manager.h"
@@ -74,7 +74,7 @@ TEST_F(CurrencyBars, AHiddenBarHearsNothingAndCatchesUpWithoutThePendingBox) {
     game.Run(1.1f);
     EXPECT_EQ(host->countsEnded, 0);
 
-    auto& entry = progress::ClientMgr::Instance().EnterWorldParm = std::make_shared<deco::FsmParamDecoration>();
+    auto& entry = progress::ClientMgr::Instance().EnterWorldParm = std::make_shared<framework::FsmParamDecoration>();
     entry->LevelCompletedBoxRewardDict[Coin] = 50;
     host->coins->node->SetActive(true);
     EXPECT_EQ(Coins(), "1,200");
@@ -130,7 +130,7 @@ TEST_F(CurrencyBars, TheOldKeysHideOnceNewOnesArePlayedFor) {
 }
 
 TEST_F(CurrencyBars, AnIconOfAnAtlasWithCapitalsInItsNameHasPixels) {
-    Ref<Sprite> redGem = host->node->GetBelow<DiamondRedNum>()->Icon()->sprite;
+    Ref<Sprite> redGem = host->node->GetBelow<progress::DiamondRedNum>()->Icon()->sprite;
     EXPECT_TRUE(std::ranges::any_of(redGem->region.texture.Pixels(), [](uint8_t value) { return value != 0; }));
 }
 
@@ -144,8 +144,8 @@ TEST_F(CurrencyBars, ALabelCountsByAChange) {
 }
 
 TEST_F(CurrencyBars, TheTopBarShowsWhatItsEventsBringAndGemsThatFlyToIt) {
-    Ref<Node> top = CreateFromTemplate(TopUIView::TemplatePath, host->node);
-    TopUIView view;
+    Ref<Node> top = CreateFromTemplate(progress::TopUIView::TemplatePath, host->node);
+    progress::TopUIView view;
     view.Bind(top);
     game.Tick();
     Raise(CoinChangedEvent(5, 0, false));
@@ -153,13 +153,13 @@ TEST_F(CurrencyBars, TheTopBarShowsWhatItsEventsBringAndGemsThatFlyToIt) {
     EXPECT_TRUE(view.gems->State().IsEmpty());
 
     UserDataMoudule::SetRes(Gem, 1234);
-    CommonUtils::AotuFlyDiamonds(host->node, 5, TopUIController::InsUi()->DiamondIcon()->node, {}, 0.2f);
+    CommonUtils::AotuFlyDiamonds(host->node, 5, progress::TopUIController::InsUi()->DiamondIcon()->node, {}, 0.2f);
     game.Run(0.4f);
     EXPECT_EQ(view.gemText->GetText(), "1234");
     EXPECT_EQ(view.gems->State(), "MainUI_Top_diamond");
 
     top->DestroyNow();
-    EXPECT_FALSE(TopUIController::InsUi());
+    EXPECT_FALSE(progress::TopUIController::InsUi());
 }
 
 }  // namespace ui::currency_bars_test

@@ -2,7 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/surface.h"
-#include "game/deco/fsm_param_decoration.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/transitions/transition_overlays.h"
 #include "game/ui/transitions/transition_windows.h"
@@ -17,7 +17,7 @@ static bool InterfaceTakesTouches() { return IsTouchOn(*UIRoot::Instance().mRoot
 
 static Fsm& MachineInTown(TestGame& game) {
     Fsm& fsm = MyMain::myGame().Fsm;
-    fsm.ChangeState(FsmStateType::Decoration, deco::FsmParamDecoration());
+    fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
     game.Tick();
     return fsm;
 }

@@ -4,10 +4,10 @@
 #include "engine/base/ciphers.h"
 #include "game/assets/file_path_tools.h"
 #include "game/assets/version_manager.h"
-#include "game/deco/fsm_param_decoration.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/framework/small_states.h"
+#include "game/launch/loading_controller.h"
 #include "game/ui/notice_controller.h"
-#include "game/ui/transitions/loading_controller.h"
 #include "game/ui/ui_manager.h"
 #include "game/ui/ui_root.h"
 #include "tests/support/fake_device.h"
@@ -24,8 +24,8 @@ protected:
     static FsmStateType State() { return MyMain::myGame().Fsm.CurrentType(); }
 
     RunningGame game;
-    Ref<LoadingController> screen =
-        CreateFromTemplate("Scenes/LoadingScene", UIRoot::Instance().mRoot)->Get<LoadingController>();
+    Ref<launch::LoadingController> screen =
+        CreateFromTemplate("Scenes/LoadingScene", UIRoot::Instance().mRoot)->Get<launch::LoadingController>();
 };
 
 TEST_F(LoadingScreen, FillsItsBarAndOnlyThenEntersTheNextState) {
@@ -45,7 +45,7 @@ TEST_F(LoadingScreen, FillsItsBarAndOnlyThenEntersTheNextState) {
 
 TEST_F(LoadingScreen, TheTownIsNotEnteredOfflineUnlessThePlayerTriesAgain) {
     game.device.reach = Reachability::None;
-    Load(FsmStateType::Decoration, deco::FsmParamDecoration());
+    Load(FsmStateType::Decoration, framework::FsmParamDecoration());
     MyMain::myGame().Fsm.ChangeState(FsmStateType::CG);
     game.Run(2);
     EXPECT_EQ(State(), FsmStateType::CG);
@@ -71,8 +71,8 @@ TEST_F(LoadingScreen, WantsOnlyFilesThatAreMissingOrChanged) {
     for (const char* name : {"same.ab", "changed.ab"})
         ASSERT_TRUE(game.files.Write(FilePathTools::GetBundleLoadPath(name), "old"));
     Text digest = Hex(Md5("old"));
-    Map<Text, Text> wanted =
-        LoadingController::FiterUpdateFiles({{"same.ab", digest + "\n"}, {"changed.ab", "1234"}, {"new.ab", digest}});
+    Map<Text, Text> wanted = launch::LoadingController::FiterUpdateFiles(
+        {{"same.ab", digest + "\n"}, {"changed.ab", "1234"}, {"new.ab", digest}});
     EXPECT_EQ(wanted, (Map<Text, Text>{{"changed.ab", "1234"}, {"new.ab", digest}}));
 }
 

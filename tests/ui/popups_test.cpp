@@ -3,8 +3,8 @@
 #include "engine/base/strings.h"
 #include "game/net/messages/mail.h"
 #include "game/save/storage_global.h"
+#include "game/services/ui_popup_manager.h"
 #include "game/ui/red_spot_system.h"
-#include "game/ui/ui_popup_manager.h"
 #include "tests/support/running_game.h"
 #include "tests/support/saved_game.h"
 
@@ -12,10 +12,10 @@ namespace ui {
 
 namespace {
 
-using PromptKind = PopupSubSystem::PopupType;
+using PromptKind = services::PopupSubSystem::PopupType;
 
 struct GameWithPrompts : RunningGame, Object {
-    PopupSubSystem& prompts = PopupSubSystem::Instance();
+    services::PopupSubSystem& prompts = services::PopupSubSystem::Instance();
     int ends = 0;
 
     GameWithPrompts() {
@@ -24,7 +24,7 @@ struct GameWithPrompts : RunningGame, Object {
             {"type": "fb_reward", "priority": 1, "first_show_level": 0, "show_every_level": 0},
             {"type": "like_us", "priority": 3, "first_show_level": 0, "show_every_level": 1}])");
         prompts.OnGameResReady();
-        UIPopupManager::Instance().RegisterOnPopingEnd(this, &GameWithPrompts::OnEnd);
+        services::UIPopupManager::Instance().RegisterOnPopingEnd(this, &GameWithPrompts::OnEnd);
     }
     void OnEnd() { ++ends; }
 
@@ -72,7 +72,7 @@ TEST(Prompts, WaitForTheirTimeOnTheLocalClock) {
 
 TEST(Prompts, ShowOneAtATimeAndOneOfAPriority) {
     GameWithPrompts game;
-    UIPopupManager& queue = UIPopupManager::Instance();
+    services::UIPopupManager& queue = services::UIPopupManager::Instance();
     for (int priority : {5, 3, 5}) queue.Add({.type = PromptKind::LikeUs, .priority = priority});
     for (int ends : {1, 2, 2}) {
         queue.TryPopup();
@@ -84,7 +84,7 @@ TEST(Prompts, ShowOneAtATimeAndOneOfAPriority) {
 
 TEST(Prompts, TheLowestPriorityNumberShowsFirst) {
     GameWithPrompts game;
-    UIPopupManager& queue = UIPopupManager::Instance();
+    services::UIPopupManager& queue = services::UIPopupManager::Instance();
     queue.Add({.type = PromptKind::BindFacebook, .priority = 2});
     queue.Add({.type = PromptKind::LikeUs, .priority = 1});
     for (bool hasAskedToBind : {false, true}) {

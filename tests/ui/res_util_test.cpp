@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/analytics/reported_items.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/events/resource_events.h"
 #include "game/net/messages/item_changes.h"
@@ -112,7 +113,7 @@ TEST_F(ResUtilTest, AMissingIconIsComplainedOfOnceAndAMissingRowEveryTime) {
 TEST_F(ResUtilTest, AnalyticsHaveANameForAllButFourResources) {
     List<ResourceId> asGems;
     for (ResourceId id : ValuesOf<ResourceId>())
-        if (ResUtil::ConvertResourceIdToBiItem(id) == Item::Diamond) asGems.push_back(id);
+        if (ConvertResourceIdToBiItem(id) == Item::Diamond) asGems.push_back(id);
     using enum ResourceId;
     EXPECT_EQ(asGems, (List<ResourceId>{None, QV_ITEM_MAX, Gem, RemoveAd, ExpressCompeteCoin}));
     EXPECT_EQ(game.errors.size(), 4u);

@@ -3,12 +3,12 @@
 #include "game/core/utils/string_utils.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/services/common_notice_controller.h"
+#include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/rewards/common_item_controller.h"
-#include "game/ui/rewards/common_notice_controller.h"
 #include "game/ui/rewards/effect_manager.h"
-#include "game/ui/rewards/facebook_and_user_return_reward_controller.h"
 #include "game/ui/rewards/fly_transform_effect.h"
 #include "tests/ui/bar_host.h"
 
@@ -16,7 +16,7 @@ namespace ui::reward_windows_test {
 
 using enum ResourceId;
 using Common = CommonGetRewardController;
-using Thanks = FacebookAndUserReturnRewardController;
+using Thanks = services::FacebookAndUserReturnRewardController;
 
 struct RewardWindows : testing::Test {
     RunningGame game;
@@ -147,7 +147,7 @@ TEST_F(RewardWindows, AModelShowsOnceWithItsCountAndAPictureWithout) {
 }
 
 TEST_F(RewardWindows, TheCommonNoticeClosesItselfAlsoInAPause) {
-    Ref notice = UIManager::OpenWindow<CommonNoticeController>(CommonNoticeController::Path);
+    Ref notice = UIManager::OpenWindow<services::CommonNoticeController>(services::CommonNoticeController::Path);
     game.engine->clock.timeScale = 0;
     notice->PopNoticeTip();
     game.Run(2.9f, 0.1f);

@@ -6,9 +6,11 @@
 #include "engine/ui/hit_area.h"
 #include "engine/ui/screen_points.h"
 #include "game/config/tables/story_tables.h"
-#include "game/cooking/guide_sub_system.h"
-#include "game/framework/cameras/camera_manager.h"
+#include "game/events/pass/pass_tips.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/guide_sub_system.h"
+#include "game/guide/tutorial_mask.h"
+#include "game/ui/camera_manager.h"
 #include "game/ui/common_text_ui_controller.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/item_notices.h"
@@ -17,7 +19,6 @@
 #include "game/ui/tips/tip_bubbles.h"
 #include "game/ui/tips/tip_reward_controller.h"
 #include "game/ui/tips/tip_text_notice_controller.h"
-#include "game/ui/tutorial_mask.h"
 #include "game/ui/ui_item_component.h"
 #include "game/ui/ui_public_text_fly_controller.h"
 #include "game/ui/ui_root.h"
@@ -81,12 +82,12 @@ TEST_F(Tips, ABalloonStaysOnTheScreen) {
 }
 
 TEST_F(Tips, ThePreviewButtonClosesItsBox) {
-    BuildingRewardPreviewTipBoxController::Open(3, "A fountain", target, 0, 40);
+    events::BuildingRewardPreviewTipBoxController::Open(3, "A fountain", target, 0, 40);
     game.Run(0.5f);
-    Tap(NodeOf<BuildingRewardPreviewTipBoxController>()->Find("Input/Image/PreviewButton"));
-    EXPECT_FALSE(NodeOf<BuildingRewardPreviewTipBoxController>());
-    ContentNoticeTipBoxController::Open("A chest", target, 0, 40);
-    EXPECT_EQ(Says(NodeOf<ContentNoticeTipBoxController>()), "A chest");
+    Tap(NodeOf<events::BuildingRewardPreviewTipBoxController>()->Find("Input/Image/PreviewButton"));
+    EXPECT_FALSE(NodeOf<events::BuildingRewardPreviewTipBoxController>());
+    events::ContentNoticeTipBoxController::Open("A chest", target, 0, 40);
+    EXPECT_EQ(Says(NodeOf<events::ContentNoticeTipBoxController>()), "A chest");
 }
 
 TEST_F(Tips, ARewardTipHasARowForEachRewardAndClosesWithoutAny) {
@@ -218,8 +219,8 @@ protected:
 };
 
 TEST_F(GuideMasks, TheHoleFollowsItsTargetForAWhileAndOnlyThatTakesTaps) {
-    cooking::GuideSubSystem::Instance().RegisterTarget(cooking::GuideTargetType::MainPlay, target);
-    Ref<TutorialMask> mask = cover->Add<TutorialMask>();
+    guide::GuideSubSystem::Instance().RegisterTarget(guide::GuideTargetType::MainPlay, target);
+    Ref<guide::TutorialMask> mask = cover->Add<guide::TutorialMask>();
     TableGuide guide{.targetTypes = {2}};
     mask->SetConfig(&guide);
     EXPECT_NEAR((Hole() - Vec2{120, 48}).Length(), 0, 0.01f);
@@ -245,7 +246,7 @@ TEST_F(GuideMasks, AClearOneOverTheWorldStillTakesTouchesBesideItsTarget) {
     if (!CameraManager::MainCamera()) CameraManager::CreateCamera("World")->node->SetTag("MainCamera");
     Ref<Node> house = Node::Create("House");
     house->SetPosition({1, 0, 5});
-    Ref<TutorialMaskCustom> mask = cover->Add<TutorialMaskCustom>();
+    Ref<guide::TutorialMaskCustom> mask = cover->Add<guide::TutorialMaskCustom>();
     mask->SetConfig({house, nullptr}, true, false, true);
     game.Run(0.1f);
     Vec2 middle = WorldToScreen(house->Position(), CameraManager::MainCamera());

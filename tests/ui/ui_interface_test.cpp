@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/ui/popup_sub_system.h"
+#include "game/services/popup_sub_system.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
@@ -36,13 +36,13 @@ TEST(UIInterface, TheBindingPromptStaysAwayForADay) {
     RunningGame game;
     game.assets.Put("Configs/GlobalAndDecoration/global_popup.json", R"([{"type": "fb_reward"}])");
     game.clock.zoneMinutes = -300;
-    PopupSubSystem& prompts = PopupSubSystem::Instance();
+    services::PopupSubSystem& prompts = services::PopupSubSystem::Instance();
     prompts.OnGameResReady();
     UIInterface::Instance().ShowBindFaceBook("pop");
     game.clock.Advance(23.9 * 3600);
-    EXPECT_FALSE(prompts.CanPopUp({PopupSubSystem::PopupType::BindFacebook}));
+    EXPECT_FALSE(prompts.CanPopUp({services::PopupSubSystem::PopupType::BindFacebook}));
     game.clock.Advance(0.2 * 3600);
-    EXPECT_TRUE(prompts.CanPopUp({PopupSubSystem::PopupType::BindFacebook}));
+    EXPECT_TRUE(prompts.CanPopUp({services::PopupSubSystem::PopupType::BindFacebook}));
 }
 
 TEST(UIInterface, TheFanPageOpensInTheAppOrElseInTheBrowser) {

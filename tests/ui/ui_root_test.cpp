@@ -5,7 +5,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
-#include "game/core/texts/locale_config_manager.h"
+#include "game/config/texts/locale_config_manager.h"
 #include "game/ui/ui_msg_box_controller.h"
 #include "game/ui/ui_utility.h"
 #include "tests/support/small_screen.h"

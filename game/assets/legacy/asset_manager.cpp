@@ -2,17 +2,16 @@
 
 #include "game/assets/download_manager.h"
 #include "game/assets/file_path_tools.h"
+#include "game/assets/legacy/variant_atlases.h"
 #include "game/assets/version_manager.h"
 #include "game/core/debug_util.h"
-#include "game/framework/client_helper.h"
 
 namespace assets {
 
 namespace {
 
 void FindNeedDownloadFiles(GroupTask& task) {
-    task.FileDict =
-        framework::ClientHelper().FilterVariantAtlas(VersionManager::Instance().GetUpdateFilesDict(task.GroupName));
+    task.FileDict = FilterVariantAtlas(VersionManager::Instance().GetUpdateFilesDict(task.GroupName));
 }
 
 void GenerateWaitFileDict(GroupTask& task) { task.WaitFileDict = DownloadManager::FiterUpdateFiles(task.FileDict); }

@@ -4,7 +4,6 @@
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
-#include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 
@@ -22,13 +21,6 @@ int GetCurrentLevelId() {
     int highest = GetStorage<StorageCook>().MaxLevel;
     int next = GetNextOneStarLevel(highest);
     return next < 0 ? highest : next;
-}
-
-void LevelPassed(int levelId) {
-    int mapId = GetMapIdByLevelId(levelId);
-    StorageCookUpgradeData& map = GetStorage<StorageCook>().UpgradeData.MapUpgradeData.GetOrAdd(ToText(mapId));
-    map.LevelResults.GetOrAdd(ToText(levelId)).Success = true;
-    progress::CookingDataUtils::UpdateMapRewardProgress(mapId);
 }
 
 bool IsCompletedMap(int mapId) {

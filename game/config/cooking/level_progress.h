@@ -10,8 +10,6 @@ bool IsPassedLevel(int levelId);
 bool IsLevelUnlocked(int levelId);
 // The level that comes after the highest passed one; behind the last, that one.
 int GetCurrentLevelId();
-// Books the win, and moves the restaurant on toward its next box.
-void LevelPassed(int levelId);
 // Whether the sub-levels that hold the keys all have a result.
 bool IsCompletedMap(int mapId);
 

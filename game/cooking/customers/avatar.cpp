@@ -10,7 +10,6 @@
 #include "game/cooking/customers/skeleton_animation_controller.h"
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_item_pool.h"
-#include "game/merge/merge_main_controller.h"
 
 namespace cooking {
 
@@ -45,7 +44,7 @@ Avatar::Avatar(Ref<Node> seatNode, Ref<Node> leftEntranceNode, Ref<Node> rightEn
     standPos = PlaceOf(seatNode);
     needFlipXWhenStand = walkInPos.x < standPos.x;
 
-    Ref<Node> body = isMergeGame ? PreloadAvatarClone(avatarName, merge::MergeMainController::NPCTrans())
+    Ref<Node> body = isMergeGame ? PreloadAvatarClone(avatarName, MergeNpcPlace())
                                  : GameItemPool::Instance().GetAvatarClone(avatarName);
     body->SetActive(true);
     character = body->Get<SkeletonAnimationController>();

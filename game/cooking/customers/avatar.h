@@ -5,6 +5,7 @@
 #include "engine/base/function.h"
 #include "engine/scene/node.h"
 #include "game/cooking/customers/avatar_config.h"
+#include "game/core/hook.h"
 
 namespace cooking {
 
@@ -69,5 +70,8 @@ private:
     bool playAppear = false, playDisAppear = false;
     bool isHidden = false;
 };
+
+// Where a figure stands in the merge game; none while that is closed.
+inline Hook<Ref<Node>()> MergeNpcPlace;
 
 }  // namespace cooking

@@ -1,10 +1,10 @@
 #include "game/cooking/customers/avatar_config.h"
 
 #include "game/config/cooking/npc_config_manager.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/core/debug_util.h"
-#include "game/events/activity_utils.h"
 #include "game/progress/special_customer_model.h"
 
 namespace cooking {
@@ -82,7 +82,7 @@ Text AvatarConfig::RandomGetName(const List<Text>& blackList, LevelCollection& l
         return IListExtensions::Random(selected);
 
     self.RefillWhenEmpty(selected);
-    Text event = events::ActivityUtils::GetAvailableActivityType();
+    Text event = cooking::ActivityUtils::GetAvailableActivityType();
     if (std::optional<Text> costume = self.TakeCostume(event, levelCollection, customerIndex)) return *costume;
 
     // What is left of this pool and a whole new one hold every name there is.

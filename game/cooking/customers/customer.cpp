@@ -7,6 +7,7 @@
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_event_dispatcher.h"
@@ -14,7 +15,6 @@
 #include "game/cooking/stations/mishaps.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/activity_utils.h"
 
 namespace cooking {
 
@@ -78,7 +78,7 @@ bool Customer::InitAvatarAndOrder() {
     if (!SeatNode) return false;
 
     Text name = AvatarConfig::RandomGetName(UnwantedNames(), level, CustomerIndex);
-    events::ActivityUtils::OnInitAvatarAndOrder(name);
+    cooking::ActivityUtils::OnInitAvatarAndOrder(name);
     float speed = type.CustomerWalkSpeed * desk.ScreenScaleRatio;
     Avatar = &figure.emplace(SeatNode, desk.Entrances[0], desk.Entrances[1], name, speed);
     desk.TopSeats();

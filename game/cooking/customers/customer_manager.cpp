@@ -4,6 +4,7 @@
 
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/game_const.h"
@@ -14,7 +15,6 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/cooking_events.h"
 #include "game/core/settings/small_food_helper.h"
-#include "game/events/activity_buff_model.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/engine_extension.h"
 #include "game/progress/extra_mode_manager.h"
@@ -53,7 +53,7 @@ void CustomerManager::PrepareChallenge() const {
 }
 
 void CustomerManager::AddEventCustomers() {
-    int count = events::ActivityBuffModel::Instance().AddCustomer(*level);
+    int count = cooking::ActivityBuffModel::Instance().AddCustomer(*level);
     DebugUtil::Log("春日活动 之前的顾客 = {0}, 增加 = {1}", CustomerWaitQueue.size(), count);
     AddMoreCustomer(count);
     DebugUtil::Log("春日活动 调整后的顾客 = {0}", CustomerWaitQueue.size());

@@ -12,9 +12,9 @@
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/activity_type.h"
 #include "game/events/food_adventure_model.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/live/activity_type.h"
 #include "game/ui/animation_utils.h"
 
 namespace cooking {
@@ -91,7 +91,7 @@ void OrderFrameController::Init(const TimelineCustomerInfo& timelineCustomerInfo
 
 void OrderFrameController::InitSmile() {
     SmileTS->DestroyChildrenNow();
-    bool isRanking = level->ActivityType == events::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
+    bool isRanking = level->ActivityType == live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
     auto* ranking = isRanking ? CollectionRankActivityConfigManager::Instance().GetCollectionRankConfig() : nullptr;
     IsSmileCollectionRank = ranking && ranking->CollectionType == SmileCollectionType;
     SmileRatio = IsSmileCollectionRank ? ranking->CollectionSmileRatio : 0;

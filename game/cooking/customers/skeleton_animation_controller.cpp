@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/motion/figure.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/core/debug_util.h"
-#include "game/events/activity_utils.h"
 #include "game/ui/animation_utils.h"
 
 namespace cooking {
@@ -29,7 +29,7 @@ void SkeletonAnimationController::SetNoramlSkin() {
 
 Ref<SkeletonAnimationController> SkeletonAnimationController::Dress(Ref<Node> character, const Text& avatarName) {
     Ref<SkeletonAnimationController> controller = character->GetOrAdd<SkeletonAnimationController>();
-    Text skin = events::ActivityUtils::GetAvatarSkin(avatarName);
+    Text skin = cooking::ActivityUtils::GetAvatarSkin(avatarName);
     if (!skin.IsEmpty() && controller->SetSkin(skin)) return controller;
     controller->SetNoramlSkin();
     if (!skin.IsEmpty()) DebugUtil::LogError("PreloadAvatarClone skin error {0} {1}", avatarName, skin);

@@ -3,12 +3,12 @@
 #include "engine/base/numbers.h"
 #include "game/config/cooking/find_row.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/debug_util.h"
-#include "game/events/activity_buff_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/remote_map_ids.h"
 #include "game/save/storage_cook.h"
@@ -67,7 +67,7 @@ int GameHelper::GetComboReward(const LevelCollection& level, int comboCount) {
     const ComboConfig* row = level.GetComboConfig(comboCount);
     if (!row) return 0;
     int score = AdjustedComboScore(level.CopyConfig, comboCount, row->Score);
-    int buff = ToInt(std::ceil(events::ActivityBuffModel::Instance().AddComboReward(level)));
+    int buff = ToInt(std::ceil(cooking::ActivityBuffModel::Instance().AddComboReward(level)));
     DebugUtil::Log("Combo score {0}, adjusted {1}, buff {2}", row->Score, score, buff);
     return score * buff * level.WorldMapConfig->ComboMultiplier;
 }

@@ -144,7 +144,7 @@ Task<> GameItemPool::PreloadGame(Ref<LevelCollection> collection) {
 }
 
 void GameItemPool::TryInitFlySmile(const LevelCollection& level) {
-    if (level.ActivityType != events::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return;
+    if (level.ActivityType != live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return;
     if (!events::CollectionRankActivityModel::Instance().CheckCollectionType(RankingCountsSmiles)) return;
     if (effects.contains(GameTemplateEnum::FlySmile)) return;
     StockEffect(GameTemplateEnum::FlySmile, InCookingFolder("CollectChallenge/CollectChallengeFlySmile"),

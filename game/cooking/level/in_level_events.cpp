@@ -1,7 +1,7 @@
 #include "game/cooking/level/in_level_events.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/activity_buff_model.h"
 #include "game/events/continuous_pass_model.h"
 
 namespace cooking {
@@ -21,7 +21,7 @@ void InLevelEvents::TellStreaks(int mapId, void (StreakInLevel::*operation)()) c
 }
 
 bool InLevelEvents::IsOrdinaryMap(int mapId) {
-    return !events::ActivityBuffModel::Instance().IsActivityRestaurant(mapId) &&
+    return !cooking::ActivityBuffModel::Instance().IsActivityRestaurant(mapId) &&
            !events::ContinuousPassModel::Instance().IsActivityMap(mapId);
 }
 
@@ -38,7 +38,7 @@ bool InLevelEvents::AreStarsPlayedFor() const {
 }
 
 void InLevelEvents::ShowBuffNotices(LevelCollection& level, Function<void()> done) const {
-    if (events::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
+    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
         Ref<SeasonDayInLevel> day = SpringDay.IfOpen() ? SpringDay.IfOpen() : SummerDay.IfOpen();
         return day ? day->OpenBuffNotice(level, done) : done();
     }

@@ -12,7 +12,7 @@
 
 // clang-format off
 namespace engine { class Image; }
-namespace core { class LocalizeTextMeshUi; }
+namespace config { class LocalizeTextMeshUi; }
 // clang-format on
 
 namespace cooking {

@@ -7,10 +7,10 @@
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/config/events/no_die_challenge_config_manager.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/core/debug_util.h"
-#include "game/events/activity_utils.h"
 #include "game/events/level_rush_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
@@ -20,7 +20,7 @@
 
 namespace cooking {
 
-using events::EActivityType;
+using live::EActivityType;
 
 constexpr int RowsOfAnUpgrade = UpgradeConfig::MaxLevel + 1;
 constexpr int EndlessUnlockLevelId = 99999999, EndlessMaxLevelId = 9999999;
@@ -138,7 +138,7 @@ void LevelCollection::GenerateManualConfig() {
 void LevelCollection::PrepareActivity() {
     IsCollectionActivity.clear();
     ShapeShiftingCustomers.clear();
-    events::ActivityUtils::PrepareActivity(*this);
+    cooking::ActivityUtils::PrepareActivity(*this);
     LevelRushActived =
         events::LevelRushActivityModel::Instance().IsActivityOpened() && !CommonUtils::IsReunlockLevel(LevelId);
 }

@@ -2,14 +2,14 @@
 // The level's play object makes it and enters the live objects; everything else reads the level through it.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/config/cooking/customer_rows.h"
 #include "game/config/cooking/map_config_set.h"
 #include "game/config/cooking/play_rows.h"
 #include "game/config/cooking/world_rows.h"
 #include "game/cooking/level/level_result.h"
-#include "game/framework/item_change_reason_args.h"
 
-namespace events {
+namespace live {
 enum class EActivityType;
 }
 
@@ -27,7 +27,7 @@ public:
     LevelCollection() = default;
     // Gathers the level and, if it is playable, pays for the boosts.
     explicit LevelCollection(int levelId, List<BoostTypeEnum> boostIds = {}, bool extralMode = false,
-                             int activityLevelId = 0, events::EActivityType activityType = {});
+                             int activityLevelId = 0, live::EActivityType activityType = {});
     LevelCollection(const LevelCollection&) = delete;
 
     // False where the tables lack the level, its timeline or its restaurant, or its event brings no rows.
@@ -55,7 +55,7 @@ public:
     bool IsMainKitchen() const;
     bool IsHaveFreeBoost(BoostTypeEnum boost) const;
     // How many items of that event this play has collected.
-    int GetCurrentActivityCount(events::EActivityType type) const;
+    int GetCurrentActivityCount(live::EActivityType type) const;
 
     Ref<DeskController> DeskCtr;
     Ref<CustomerManager> CustomerMgr;
@@ -89,7 +89,7 @@ public:
     int AddTime = 0;  // seconds of a buff that are in CopyConfig.TimeOut, but not on the clock yet
 
     // The event that owns the level, and its id there.
-    events::EActivityType ActivityType{};
+    live::EActivityType ActivityType{};
     int ActivityLevelId = 0;
     bool LevelRushActived = false;
 

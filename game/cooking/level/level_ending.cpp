@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -9,9 +10,8 @@
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/my_tiny_game.h"
-#include "game/deco/fsm_param_decoration.h"
-#include "game/events/activity_utils.h"
 #include "game/events/food_adventure_model.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
@@ -54,7 +54,7 @@ static void UnlockNextRound(int wonLevelId) {
 WinRewards SaveWin(LevelCollection& level) {
     LevelResult& result = level.LevelResult;
     result.SendEvent(false);
-    events::ActivityUtils::SaveResult(level);
+    cooking::ActivityUtils::SaveResult(level);
 
     WinRewards rewards{.coins = result.RewardCoins};
     if (!level.IsExtraMode() && !CommonUtils::IsPassedLevel(level.LevelId))
@@ -105,7 +105,7 @@ void LeaveLostLevel(LevelCollection& level) {
 }
 
 void GoHome(const LevelCollection& level, bool success) {
-    deco::FsmParamDecoration param;
+    framework::FsmParamDecoration param;
     param.WorldId = level.WorldId;
     param.MapId = level.MapId;
     param.FromCookingLevel = level.LevelId;

@@ -3,10 +3,11 @@
 //     LevelHooks::Instance().Won.Add(this, &ContinuousPassModel::OnLevelWon);
 //
 // Events that the level asks in turn enter in_level_events.h; those that dress up customers or own a level have their
-// way in game/events/activity_utils.h.
+// way in game/cooking/events/activity_utils.h.
 #pragma once
 
 #include "engine/scene/callbacks.h"
+#include "game/core/hook.h"
 #include "game/core/singletons.h"
 
 namespace cooking {
@@ -29,5 +30,9 @@ public:
     Callbacks<LevelCollection&> WinCounted;
     Callbacks<LevelCollection&> Left;
 };
+
+// The developer's menu of a level, and whether this build shows the way to it.
+inline Hook<void(LevelCollection&)> OpenLevelDebugMenu;
+inline Hook<bool()> CanShowDebugUI;
 
 }  // namespace cooking

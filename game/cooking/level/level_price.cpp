@@ -1,11 +1,11 @@
 #include "game/cooking/level/level_price.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/activity_buff_model.h"
-#include "game/events/activity_ticket_model.h"
-#include "game/events/activity_type.h"
 #include "game/events/no_die_challenge_energy_model.h"
+#include "game/live/activity_ticket_model.h"
+#include "game/live/activity_type.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/extra_mode_manager.h"
 
@@ -14,7 +14,7 @@ namespace cooking {
 static void PayLife(const LevelCollection& level) { progress::EnergyUtils::CostEnergy(1, level.Reason()); }
 
 static void PayTicket(const LevelCollection& level) {
-    events::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
+    live::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
 }
 
 static void PayChallengeUse(const LevelCollection& level) {
@@ -24,11 +24,11 @@ static void PayChallengeUse(const LevelCollection& level) {
 }
 
 static bool IsInEventRestaurant(const LevelCollection& level) {
-    return events::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId);
+    return cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId);
 }
 
 void LevelPrice::PayEntry(const LevelCollection& level) {
-    using enum events::EActivityType;
+    using enum live::EActivityType;
     if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE) {
         events::NoDieChallengeEnergyModel::Instance().CostEnergy(1, level.Reason());
         return;
@@ -54,7 +54,7 @@ void LevelPrice::PayRetry(const LevelCollection& level) {
 }
 
 void LevelPrice::SettleWin(const LevelCollection& level) {
-    using enum events::EActivityType;
+    using enum live::EActivityType;
     ItemChangeReasonArgs reason = level.Reason(ItemChangeReason::PassLevel);
     if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
         events::NoDieChallengeEnergyModel::Instance().AddEnergy(1, reason);

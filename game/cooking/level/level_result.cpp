@@ -2,10 +2,11 @@
 
 #include "engine/base/numbers.h"
 #include "game/config/cooking/level_progress.h"
-#include "game/config/cooking/upgrade_queries.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/customers/order_frame_controller.h"
+#include "game/cooking/events/activity_buff_model.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -15,18 +16,17 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/core/debug_util.h"
 #include "game/core/settings/configuration_controller.h"
-#include "game/events/activity_buff_model.h"
-#include "game/events/activity_utils.h"
 #include "game/events/summer_day_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/unlimit_buff_model.h"
+#include "game/progress/upgrade_queries.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
 
 namespace cooking {
 
-using events::EActivityType;
+using live::EActivityType;
 
 constexpr int CollectsSmiles = 1;  // a CollectionType of the collection ranking
 constexpr int CookerExpOfReplay = 2;
@@ -61,7 +61,7 @@ void LevelResult::RefundBoosts() {
 }
 
 void LevelResult::InitActivityBuff() {
-    events::ActivityBuffModel& buffs = events::ActivityBuffModel::Instance();
+    cooking::ActivityBuffModel& buffs = cooking::ActivityBuffModel::Instance();
     granted.autoServe = buffs.IsActivedAutoServeBuff(*LevelCollection);
     granted.instant = buffs.IsActivedInstantCookBuff(*LevelCollection);
     granted.supperCook = buffs.IsActivedSupperCookBuff(*LevelCollection);
@@ -102,7 +102,7 @@ void LevelResult::OnOrderFinish(const Customer& customer) {
                .Patience = customer.CurrentProcess,
                .IsHappy = customer.GetCurrentPatienceStage() == PatienceStageEnum::E_Happy,
                .IsProvideAll = customer.OrderController->IsProvideAll()});
-    events::ActivityUtils::OnOrderFinished(*this, customer);
+    cooking::ActivityUtils::OnOrderFinished(*this, customer);
 }
 
 void LevelResult::BookOrder(const FinishedOrder& order) {
@@ -114,7 +114,7 @@ void LevelResult::BookOrder(const FinishedOrder& order) {
     newTips += tip;
 
     if (PassType == LevelPassType::Coin) {
-        int buff = ToInt(std::ceil(events::ActivityBuffModel::Instance().AddFoodReward(level)));
+        int buff = ToInt(std::ceil(cooking::ActivityBuffModel::Instance().AddFoodReward(level)));
         CurrentScore += ProfitFactor() * (price * buff + tip);
         TipCoin += tip;
     }
@@ -156,7 +156,7 @@ bool LevelResult::OnGameEnd() {
 
 bool LevelResult::IsSummerDayLevel() const {
     return events::SummerDayActivityModel::Instance().IsActivityOpened() &&
-           events::ActivityBuffModel::Instance().IsActivityRestaurant(LevelCollection->MapId);
+           cooking::ActivityBuffModel::Instance().IsActivityRestaurant(LevelCollection->MapId);
 }
 
 void LevelResult::GradeSummerDay() {

@@ -1,18 +1,18 @@
 // How the score sheet tells the rest of the game, and analytics, of an attempt.
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/level_ids.h"
-#include "game/config/cooking/upgrade_queries.h"
+#include "game/config/time_conversions.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/events/cooking_events.h"
-#include "game/core/utils/time_conversions.h"
-#include "game/events/activity_type.h"
 #include "game/events/combo_master_activity_model.h"
+#include "game/live/activity_type.h"
+#include "game/progress/upgrade_queries.h"
 
 namespace cooking {
 
-using events::EActivityType;
+using live::EActivityType;
 
 void LevelResult::ReportStart() const {
     events::ComboMasterActivityModel& master = events::ComboMasterActivityModel::Instance();

@@ -6,6 +6,7 @@
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/combo_manager.h"
@@ -21,10 +22,9 @@
 #include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/cooking/screens/level_win_ui_controller.h"
 #include "game/cooking/screens/pause_controller.h"
-#include "game/events/activity_buff_model.h"
-#include "game/events/activity_type.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/ui/ui_manager.h"
@@ -48,7 +48,7 @@ Task<> MyTinyGame::Enter(TinyGameFsmParam enterGameParm) {
     progress::ClientMgr& client = progress::ClientMgr::Instance();
     client.IsLastLevelSuccess = client.IsDoubleCoin = false;
     LevelHooks::Instance().AttemptBegins();
-    events::ActivityBuffModel::Instance().AddActivityBuff(param);
+    cooking::ActivityBuffModel::Instance().AddActivityBuff(param);
     level = nullptr;
     try {
         co_await Init();
@@ -87,13 +87,13 @@ Task<> MyTinyGame::Init() {
 }
 
 void MyTinyGame::Gather() {
-    using enum events::EActivityType;
+    using enum live::EActivityType;
     progress::ClientMgr::Instance().PlayLevelId = param.LevelID;
     level = std::make_shared<LevelCollection>(param.LevelID, param.BoostIds, param.ExtralMode, param.ActivityLevelId,
                                               param.ActivityType);
     if (!level->IsPlayable()) throw Error(Format("the tables have no level {0} to play", param.LevelID));
 
-    events::EActivityType type = param.ActivityType;
+    live::EActivityType type = param.ActivityType;
     if (type == NONE || type == OPS_EVENT_TYPE_SPRING_DAY || type == OPS_EVENT_TYPE_SUMMER_DAY)
         progress::ClientMgr::Instance().SetMainLastFightLevelId(param.LevelID);
     if (level->IsUseActivityTimeline())
@@ -121,7 +121,7 @@ void MyTinyGame::Build() {
 }
 
 void MyTinyGame::ApplyEventBuffs() {
-    events::ActivityBuffModel::Instance().ActivedBuff(*level);
+    cooking::ActivityBuffModel::Instance().ActivedBuff(*level);
     level->LevelResult.InitActivityBuff();
 }
 

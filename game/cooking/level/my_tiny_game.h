@@ -8,7 +8,7 @@
 
 #include <memory>
 
-#include "game/cooking/level/tiny_game_fsm_param.h"
+#include "game/framework/tiny_game_fsm_param.h"
 
 namespace cooking {
 

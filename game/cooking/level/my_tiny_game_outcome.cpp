@@ -2,6 +2,7 @@
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/combo_manager.h"
@@ -19,7 +20,6 @@
 #include "game/cooking/screens/level_win_ui_controller.h"
 #include "game/cooking/screens/moreguest_controller.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/activity_utils.h"
 #include "game/events/combo_master_activity_model.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
@@ -129,7 +129,7 @@ void MyTinyGame::OnGameWin() {
     AdjustLevelManager::Instance().Win();
     hooks.Won(*level);
     Pause();
-    if (events::ActivityUtils::OnGameEnd(*level)) {
+    if (cooking::ActivityUtils::OnGameEnd(*level)) {
         InLevelEvents::Instance().TellStreaks(level->MapId, &StreakInLevel::RecoveryWinCount);
         hooks.WinCounted(*level);
         EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::LevelSuccess, level->LevelId));
@@ -159,7 +159,7 @@ void MyTinyGame::ShowFailedUI() {
     if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime) {
         ++offers;
         MoreguestController::Open(level.get());
-    } else if (events::ActivityUtils::OnGameFail(*level)) {
+    } else if (cooking::ActivityUtils::OnGameFail(*level)) {
         LevelFailedUIController::Open(level.get());
     }
 }

@@ -2,14 +2,14 @@
 
 #include "engine/ui/input.h"
 #include "game/analytics/bi_util.h"
+#include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/my_tiny_game.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/progress/cooking_data_utils.h"
-#include "game/services/op_utils.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/ui_manager.h"
 #include "game/ui/ui_root.h"
@@ -55,7 +55,7 @@ void StateTinyGame::Exit() {
     Input::Current().multiTouch = false;
     UIRoot::Instance().SwitchCanvasScaler(false);
     ResourcesManager::Instance().UnLoadAllCache();
-    services::OpUtils::UnloadSpriteAtlas("UILevelResultAtlas");
+    assets::OpUtils::UnloadSpriteAtlas("UILevelResultAtlas");
 }
 
 void StateTinyGame::PlayBgMusic() {

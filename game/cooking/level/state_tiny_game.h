@@ -16,7 +16,7 @@ public:
     void Exit() override;
 
     // The music of the restaurant whose level is being played. Without a level, an error in the log.
-    void PlayBgMusic();
+    void PlayBgMusic() override;
 };
 
 }  // namespace cooking

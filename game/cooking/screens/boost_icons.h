@@ -8,7 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/config/cooking/boost_type.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 
 namespace cooking {
 

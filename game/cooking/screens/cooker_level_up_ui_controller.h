@@ -6,7 +6,7 @@
 
 #include "engine/assets/view.h"
 #include "engine/ui/image.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window.h"
 
 namespace progress {

@@ -9,7 +9,7 @@
 #include "game/cooking/screens/boost_icons.h"
 #include "game/cooking/screens/effect_flights.h"
 #include "game/core/debug_util.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 
@@ -37,7 +37,7 @@ void EventWidgets::CreateCounters() {
     ShowDiceCount();
 
     Ref<CollectionRankInLevel> rank = open.CollectionRank.IfOpen();
-    if (level->ActivityType == events::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && rank && rank->CollectsSmiles())
+    if (level->ActivityType == live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && rank && rank->CollectsSmiles())
         smiles.Bind(CreateFromTemplate(SmileParts::TemplatePath, view.smilePoint));
 
     if (Ref<HalloweenCandyInLevel> candy = open.HalloweenCandy.IfOpen())

@@ -2,7 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 namespace {
@@ -51,7 +51,7 @@ bool WarnOfComboMaster(const InLevelEvents& events, const FailWarning& warning) 
 
 bool WarnOfCandies(const InLevelEvents& events, const FailWarning& warning) {
     Ref<HalloweenCandyInLevel> candy = events.HalloweenCandy.IfOpen();
-    int collected = warning.level->GetCurrentActivityCount(events::EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY);
+    int collected = warning.level->GetCurrentActivityCount(live::EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY);
     return candy && WarnIf(collected > 0, *candy, warning);
 }
 

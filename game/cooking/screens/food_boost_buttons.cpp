@@ -1,5 +1,6 @@
 #include "game/cooking/screens/food_boost_buttons.h"
 
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
@@ -9,7 +10,6 @@
 #include "game/cooking/screens/effect_flights.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/common_windows.h"

@@ -2,9 +2,11 @@
 
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/screens/accomplish_hint_controller.h"
 #include "game/cooking/screens/boost_icons.h"
@@ -19,15 +21,11 @@
 #include "game/cooking/screens/level_target_controller.h"
 #include "game/cooking/screens/score_flights.h"
 #include "game/cooking/screens/target_bar.h"
-#include "game/cooking/ui_guide_portrait_controller.h"
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/core/device/device.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/debug/debug_model.h"
-#include "game/debug/game_debug_model.h"
-#include "game/debug/game_debug_ui_controller.h"
-#include "game/events/activity_utils.h"
 #include "game/framework/my_main.h"
+#include "game/guide/ui_guide_portrait_controller.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/animation_utils.h"
@@ -87,7 +85,7 @@ void GameUIController::Init(Ref<cooking::LevelCollection> levelCollection) {
     ChooseBar();
     view.timeUp->SetActive(false);
     view.pause->node->SetActive(std::ranges::count(LevelsWithoutPauseButton, LevelCollection->CopyConfig.LevelId) == 0);
-    view.debug->node->SetActive(debug::DebugModel::Instance().CanShowDebugUI());
+    view.debug->node->SetActive(CanShowDebugUI());
 
     clock->Init(LevelCollection);
     target->Init(LevelCollection);
@@ -185,7 +183,7 @@ void GameUIController::OnClickPauseBtn() {
 
     PlayClickSound();
     CommonUtils::DoScale(view.pause->node);
-    if (events::ActivityUtils::OnClickPause(*LevelCollection)) LevelPauseBaseController::Open(LevelCollection);
+    if (cooking::ActivityUtils::OnClickPause(*LevelCollection)) LevelPauseBaseController::Open(LevelCollection);
 }
 
 void GameUIController::OnBackKey() {
@@ -203,10 +201,7 @@ void GameUIController::AppPaused(bool paused) {
     if (LevelCollection->SceneFsmGame && !LevelCollection->SceneFsmGame->IsPause) OnClickPauseBtn();
 }
 
-void GameUIController::OnClickDebug() {
-    debug::GameDebugModel::Instance().Init(LevelCollection);
-    UIManager::OpenWindow<debug::GameDebugUIController>(debug::GameDebugUIController::Path);
-}
+void GameUIController::OnClickDebug() { OpenLevelDebugMenu(*LevelCollection); }
 
 // --- handed on -------------------------------------------------------------------------------------------------------
 

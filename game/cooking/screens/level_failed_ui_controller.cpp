@@ -5,9 +5,9 @@
 #include "game/cooking/level/level_ending.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/home/energy_notice_controller.h"
+#include "game/progress/bars/life_number.h"
 #include "game/progress/energy_model.h"
-#include "game/ui/bars/life_number.h"
+#include "game/progress/energy_notice_controller.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
@@ -46,7 +46,7 @@ void LevelFailedUIController::OnClickRetry() {
     LevelCollection->LevelResult.SendEvent(false);
     bool lacksLives = progress::EnergyModel::Instance().IsEnergyEmpty();
     GameStaticMemberManager::Instance().IsRetryUINow = lacksLives;
-    if (lacksLives) return home::EnergyNoticeController::Open();
+    if (lacksLives) return progress::EnergyNoticeController::Open();
     Disappear();
     RetryLevel(*LevelCollection);
 }

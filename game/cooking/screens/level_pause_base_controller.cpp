@@ -1,25 +1,25 @@
 #include "game/cooking/screens/level_pause_base_controller.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/screens/pause_controller.h"
-#include "game/events/activity_buff_model.h"
-#include "game/events/activity_type.h"
 #include "game/events/spring_day_activity_model.h"
 #include "game/events/summer_day_activity_model.h"
+#include "game/live/activity_type.h"
 #include "game/services/common_set_model.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
 
-using events::EActivityType;
+using live::EActivityType;
 using services::CommonSetModel;
 
 // Each is named after the class of its window.
 static Text PauseWindowPath(const LevelCollection& level) {
-    if (events::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
+    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
         auto& spring = events::SpringDayActivityModel::Instance();
         auto& summer = events::SummerDayActivityModel::Instance();
         if (spring.IsActivityOpened()) return spring.GetUIPath() + "/SpringDayPause";

@@ -1,8 +1,8 @@
 #include "game/cooking/screens/level_target_controller.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/activity_buff_model.h"
 #include "game/events/magic_hat_schedule_ui_controller.h"
 #include "game/events/mystery_box_schedule_ui_controller.h"
 #include "game/ui/ui_manager.h"
@@ -14,7 +14,7 @@ constexpr const char* TargetUnitKeys[] = {"UI_level_target_coins", "UI_level_tar
                                           "UI_level_target_combo_coins"};
 
 void LevelTargetController::Open(Ref<cooking::LevelCollection> lc, Function<void()> onClosed) {
-    if (events::ActivityBuffModel::Instance().IsActivityRestaurant(lc->MapId)) return onClosed();
+    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(lc->MapId)) return onClosed();
     UIManager::OpenWindow<LevelTargetController>("Cooking/LevelTarget/LevelTarget")->Init(lc, onClosed);
 }
 

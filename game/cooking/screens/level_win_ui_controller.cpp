@@ -4,7 +4,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/ui/bars/currency_bars.h"
+#include "game/progress/bars/currency_bars.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 

@@ -1,7 +1,7 @@
 #include "game/cooking/screens/level_window.h"
 
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/events/continuous_pass_model.h"
 
 namespace cooking {

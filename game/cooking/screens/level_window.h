@@ -3,7 +3,7 @@
 
 #include "engine/assets/view.h"
 #include "engine/ui/slider.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window.h"
 
 namespace config {

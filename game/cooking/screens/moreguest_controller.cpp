@@ -1,5 +1,6 @@
 #include "game/cooking/screens/moreguest_controller.h"
 
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/level_boosts.h"
@@ -8,10 +9,9 @@
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/events/activity_utils.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/progress/bars/currency_bars.h"
 #include "game/store/store_ui_controller.h"
-#include "game/ui/bars/currency_bars.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
@@ -87,7 +87,7 @@ void MoreguestController::OnClickContinueWidthDiamondButton() {
         return OnClickContinueButton();
     }
     StoreUIController::Open({MonetizationIAPEventPlacement::PlacementLevelFail, ToText(LevelCollection->LevelId)},
-                            {{.data1 = "level", .Source = store::OpenStoreSource::Level}},
+                            {{.data1 = "level", .Source = OpenStoreSource::Level}},
                             StoreUIController::ItemEffectType::Diamond);
 }
 
@@ -102,9 +102,9 @@ void MoreguestController::OnClickCloseButton() {
     }
 
     Disappear();
-    if (!events::ActivityUtils::OnClickCloseInMoreguest(*level)) return;
+    if (!cooking::ActivityUtils::OnClickCloseInMoreguest(*level)) return;
     auto fail = [level] {
-        if (events::ActivityUtils::OnGameFail(*level)) LevelFailedUIController::Open(level);
+        if (cooking::ActivityUtils::OnGameFail(*level)) LevelFailedUIController::Open(level);
     };
     if (!level->GameUICtr->TryWaringBeforeFailing([level] { Open(level); }, fail, "fail")) fail();
 }

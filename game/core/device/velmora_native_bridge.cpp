@@ -4,8 +4,8 @@
 #include "engine/base/json.h"
 #include "engine/outside/native_side.h"
 #include "engine/outside/sign_in.h"
-#include "game/assets/encrypt_decrypt.h"
 #include "game/core/audio/audio_manager.h"
+#include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/debug_util.h"
 #include "game/core/singletons.h"
 
@@ -23,7 +23,7 @@ AdUnits ReadAdUnits(TextView packageId) {
     std::optional<Bytes> enciphered = Assets::Current().ReadFile(AssetPath(AdSettingsFile));
     if (!enciphered) return {};
     Json rows;
-    Guarded(AdSettingsFile, [&] { rows = Json::Parse(assets::EncryptDecrypt::Decrypt(*enciphered)); });
+    Guarded(AdSettingsFile, [&] { rows = Json::Parse(core::EncryptDecrypt::Decrypt(*enciphered)); });
     for (const Json& row : rows)
         if (row["package"].AsText() == packageId) return {row["inter-a"].AsText(""), row["rv-a"].AsText("")};
     return {};

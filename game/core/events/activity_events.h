@@ -3,9 +3,9 @@
 
 #include "game/core/events/event_dispatcher.h"
 
-namespace events {
+namespace live {
 enum class EActivityType;
-}  // namespace events
+}  // namespace live
 
 namespace core {
 
@@ -14,9 +14,9 @@ using CollectionRankActivityStateChangedEvent = NamedEvent<EventEnum::COLLECTION
 using DailyTaskProgressEvent = NamedEvent<EventEnum::DAILYTASK_PROGRESS>;
 
 struct ActivityStageCompletedEvent : NamedEvent<EventEnum::ACTIVITY_STAGE_COMPLETED> {
-    ActivityStageCompletedEvent(events::EActivityType activityType, int stageID)
+    ActivityStageCompletedEvent(live::EActivityType activityType, int stageID)
         : ActivityType(activityType), StageID(stageID) {}
-    events::EActivityType ActivityType;
+    live::EActivityType ActivityType;
     int StageID;
 };
 

@@ -1,6 +1,7 @@
 // Game events: the world map, the level window and the upgrades.
 #pragma once
 
+#include "game/core/currency_type.h"
 #include "game/core/events/event_dispatcher.h"
 
 namespace assets {
@@ -12,7 +13,6 @@ struct WorldMapConfig;
 namespace progress {
 class LevelCellController;
 class RestaurantModel;
-enum class ECurrencyType;
 }  // namespace progress
 
 namespace core {
@@ -85,16 +85,16 @@ struct RefreshUpgradeShopEvent : NamedEvent<EventEnum::REFRESH_UPGRADE_SHOP> {
 };
 
 struct UpGradeCookerEvent : NamedEvent<EventEnum::UPGRADECOOKER> {
-    UpGradeCookerEvent(progress::ECurrencyType currencyType, int costCurrency)
+    UpGradeCookerEvent(core::ECurrencyType currencyType, int costCurrency)
         : CurrencyType(currencyType), CostCurrency(costCurrency) {}
-    progress::ECurrencyType CurrencyType;
+    core::ECurrencyType CurrencyType;
     int CostCurrency;
 };
 
 struct UpGradeFoodEvent : NamedEvent<EventEnum::UPGRADEFOOD> {
-    UpGradeFoodEvent(progress::ECurrencyType currencyType, int costCurrency)
+    UpGradeFoodEvent(core::ECurrencyType currencyType, int costCurrency)
         : CurrencyType(currencyType), CostCurrency(costCurrency) {}
-    progress::ECurrencyType CurrencyType;
+    core::ECurrencyType CurrencyType;
     int CostCurrency;
 };
 

@@ -3,15 +3,11 @@
 #include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/core/debug_util.h"
-#include "game/core/texts/localization_manager.h"
 #include "game/net/messages/mail.h"
 
 namespace core::StringUtils {
 
 constexpr float FallbackFieldOfView = 55;
-constexpr ResourceId CountedInSeconds[] = {ResourceId::SupperCook_Unlimite,  ResourceId::DoubleProfit_Unlimite,
-                                           ResourceId::InstantCook_Unlimite, ResourceId::AutoServe_Unlimite,
-                                           ResourceId::Energy_Infinity,      ResourceId::SpringDayTicket_Infinity};
 
 static void LogUnreadable(TextView text, TextView what) { DebugUtil::LogError("\"{0}\" is no {1}", text, what); }
 
@@ -61,17 +57,6 @@ UIItemData RewardsToAward(const net::Mail_Reward& reward) {
     if (reward.rewardType != "cur" && reward.rewardType != "item") return {};
     return {static_cast<ResourceId>(reward.rewardId), static_cast<int>(reward.rewardValue)};
 }
-
-bool IsShownAsTime(ResourceId id) { return std::ranges::find(CountedInSeconds, id) != std::end(CountedInSeconds); }
-
-static Text AmountText(const UIItemData& item) {
-    if (!IsShownAsTime(item.id)) return ToText(item.count);
-    LocalizationManager& texts = LocalizationManager::Instance();
-    if (item.count % 3600 == 0) return ToText(item.count / 3600) + texts.GetLocalizedString("&key.UI_common_time_h");
-    return ToText(item.count / 60) + texts.GetLocalizedString("&key.UI_common_time_m");
-}
-
-Text ParseRewardNumText(const UIItemData& item, bool useX) { return (useX ? "x" : "") + AmountText(item); }
 
 Colour StringToColor(TextView hex) {
     std::optional<uint64_t> number = ParseHex(hex);

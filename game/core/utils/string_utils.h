@@ -31,10 +31,6 @@ List<UIItemData> StringToAwards(const Text& award, char separator);
 inline List<UIItemData> StringToRewardDatas(const Text& award) { return StringToAwards(award); }
 // What a mail has attached; nothing unless it is a currency or an item.
 UIItemData RewardsToAward(const net::Mail_Reward& reward);
-// Whether its amounts, which are seconds, are shown as hours or minutes.
-bool IsShownAsTime(ResourceId id);
-// "500" or "x500"; of what is given for a time, "2h" or "90m" in the player's language.
-Text ParseRewardNumText(const UIItemData& item, bool useX);
 
 // "FF8000"; white for anything else.
 Colour StringToColor(TextView hex);

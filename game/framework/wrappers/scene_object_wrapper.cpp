@@ -1,8 +1,8 @@
 #include "game/framework/wrappers/scene_object_wrapper.h"
 
 #include "game/core/debug_util.h"
+#include "game/core/scene/scene_object_factory.h"
 #include "game/core/singletons.h"
-#include "game/framework/scene/scene_object_factory.h"
 #include "game/framework/scene/transform_util.h"
 
 namespace framework {

@@ -4,8 +4,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/scene/code_gen_view.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
 
 namespace ui {
 

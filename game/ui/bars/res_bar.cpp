@@ -1,12 +1,14 @@
 #include "game/ui/bars/res_bar.h"
 
 #include "engine/motion/animator.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "engine/ui/button.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/framework/user_data_moudule.h"
-#include "game/home/ui_world_main_controller.h"
-#include "game/store/store_ui_controller.h"
+#include "game/net/messages/purchase_events.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/bars/res_bar_host.h"
+#include "game/ui/doors.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/res_util.h"
 
 namespace ui {
@@ -78,13 +80,11 @@ void ResBar::BindAddButtons() {
 }
 
 void ResBar::onAddButtonClick() {
-    if (Ref homeScreen = UIManager::GetOpenedWindow<home::UIWorldMainController>()) {
-        DecoUIStatus status = homeScreen->Status;
-        if (status == DecoUIStatus::CurrencyFlyTo || status == DecoUIStatus::CurrencyFlyFrom) return;
+    if (IHomeScreen* homeScreen = HomeScreen()) {
+        if (homeScreen->IsCurrencyFlying()) return;
         homeScreen->HideVideoTip();
     }
-    store::StoreUIController::Open({MonetizationIAPEventPlacement::PlacementLobbyShop},
-                                   {{.data1 = "hub", .Source = store::OpenStoreSource::ResBar}});
+    Doors::Store({MonetizationIAPEventPlacement::PlacementLobbyShop, "hub", OpenStoreSource::ResBar});
 }
 
 }  // namespace ui

@@ -13,7 +13,7 @@
 #include "engine/ui/label.h"
 #include "game/core/events/resource_events.h"
 
-namespace core {
+namespace config {
 class LocalizeTextMeshUi;
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/error.h"
 #include "game/core/debug_util.h"
+#include "game/core/scene/scene_object_factory.h"
 #include "game/framework/scene/rect_transform_extension.h"
-#include "game/framework/scene/scene_object_factory.h"
 
 namespace ui {
 

@@ -5,7 +5,7 @@
 #include "engine/base/function.h"
 #include "engine/ui/image.h"
 #include "game/config/global_template_path.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/ui_item_data.h"
 #include "game/ui/rewards/reward_source.h"
 

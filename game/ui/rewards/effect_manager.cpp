@@ -10,8 +10,8 @@
 #include "game/core/scene/hierarchy.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
 #include "game/framework/user_data_moudule.h"
-#include "game/home/ui_world_main_controller.h"
 #include "game/ui/animation_utils.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/picture_utils.h"
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/timed_flights.h"
@@ -119,8 +119,7 @@ void EffectManager::PlayUnlockNewRestaurantEffect(float /*duration*/) {
 
 void CommonUtils::AotuFlyDiamonds(Ref<Node> start, int diamondNum, Ref<Node> end, Function<void()> callback,
                                   float time) {
-    Ref homeScreen = UIManager::GetOpenedWindow<home::UIWorldMainController>();
-    if (!end && homeScreen && homeScreen->GemIcon) end = homeScreen->GemIcon->node;
+    if (IHomeScreen* homeScreen = HomeScreen(); homeScreen && !end) end = homeScreen->GemTarget();
     if (!end) return;
     EffectManager::Instance().FlyDiamonds(start->Position().XY(), end->Position().XY(), time, diamondNum, [callback] {
         EventDispatcher::Instance().DispatchEvent(DiamondChangedEventd(UserDataMoudule::GetRes(ResourceId::Gem), 1));

@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/sfx_name_const.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/rewards.h"
 #include "game/ui/animation_utils.h"

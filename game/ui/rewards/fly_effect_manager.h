@@ -10,7 +10,7 @@
 
 // clang-format off
 namespace engine { class Label; }
-namespace core { class LocalizeTextMeshUi; }
+namespace config { class LocalizeTextMeshUi; }
 namespace config { struct TableGlobalItem; }
 // clang-format on
 

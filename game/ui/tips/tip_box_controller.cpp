@@ -1,19 +1,12 @@
 #include "game/ui/tips/tip_box_controller.h"
 
 #include "game/config/cooking/level_ids.h"
-#include "game/core/texts/localization_manager.h"
-#include "game/events/battle_pass8_main_controller.h"
-#include "game/events/battle_pass_activity_model.h"
-#include "game/events/battle_pass_main_controller.h"
-#include "game/events/battle_pass_preview_building_controller.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/ui/ui_manager.h"
 
 namespace ui {
 
 constexpr TextView TipBoxPath = "Cooking/Common/TipBox";
-
-static Text PathInLevelPass(TextView window) {
-    return Format("{0}/{1}", events::BattlePassActivityModel::Instance().GetUIPath(), window);
-}
 
 Text LevelLabelText(int levelId) {
     const CopyConfig* level = CommonUtils::GetLevelCfgByLevelId(levelId);
@@ -38,32 +31,6 @@ void TipBoxController::Open(int levelId, Ref<Node> target, int offsetX, int offs
     if (!tip || level.IsNone()) return;
     Text unlocks = LocalizationManager::Instance().GetLocalizedString("&key.UI_tip_unlock_lv_text");
     tip->ShowTipMsg(Format("{0}\n{1}", unlocks, level), target, offsetX, offsetY);
-}
-
-void ContentNoticeTipBoxController::Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY) {
-    if (auto tip = UIManager::OpenWindow<ContentNoticeTipBoxController>(PathInLevelPass("ContentNoticeTipBox")))
-        tip->ShowTipMsg(msg, target, offsetX, offsetY);
-}
-
-void BuildingRewardPreviewTipBoxController::Open(int stageId, const Text& msg, Ref<Node> target, int offsetX,
-                                                 int offsetY) {
-    auto tip =
-        UIManager::OpenWindow<BuildingRewardPreviewTipBoxController>(PathInLevelPass("BuildingRewardPreviewTipBox"));
-    if (!tip) return;
-    tip->ShowTipMsg(msg, target, offsetX, offsetY);
-    tip->Init(stageId);
-}
-
-void BuildingRewardPreviewTipBoxController::PrivateAwake() {
-    BindSentence();
-    BindEvent("Input/Image/PreviewButton", &BuildingRewardPreviewTipBoxController::OnPreview);
-}
-
-void BuildingRewardPreviewTipBoxController::OnPreview() {
-    Disappear();
-    if (auto pass = UIManager::GetOpenedWindow<events::BattlePassMainController>()) pass->Close();
-    if (auto pass = UIManager::GetOpenedWindow<events::BattlePass8MainController>()) pass->Close();
-    events::BattlePassPreviewBuildingController::Open(stageId);
 }
 
 }  // namespace ui

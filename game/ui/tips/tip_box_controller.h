@@ -22,27 +22,6 @@ public:
     static void Open(int levelId, Ref<Node> target, int offsetX, int offsetY);
 };
 
-// The level pass has two in its own look.
-class ContentNoticeTipBoxController : public SentenceTipBox {
-    COMPONENT(ContentNoticeTipBoxController)
-public:
-    static void Open(const Text& msg, Ref<Node> target, int offsetX, int offsetY);
-};
-
-// With a button that leads to the building of that stage.
-class BuildingRewardPreviewTipBoxController : public SentenceTipBox {
-    COMPONENT(BuildingRewardPreviewTipBoxController)
-public:
-    static void Open(int stageId, const Text& msg, Ref<Node> target, int offsetX, int offsetY);
-    void Init(int stage) { stageId = stage; }
-
-private:
-    void PrivateAwake() override;
-    void OnPreview();
-
-    int stageId = 0;
-};
-
 // "Level 5-3"; none for a level that no table holds.
 Text LevelLabelText(int levelId);
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/list.h"
 #include "engine/scene/routine.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 
 namespace ui {
 

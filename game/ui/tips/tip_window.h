@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/pointer.h"
-#include "game/core/texts/localize_text_mesh_ui.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window_controller.h"
 
 namespace ui {

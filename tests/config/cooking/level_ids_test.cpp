@@ -2,6 +2,7 @@
 #include "game/config/cooking/level_ids.h"
 
 #include "game/config/cooking/level_progress.h"
+#include "game/progress/cooking_data_utils.h"
 #include "tests/config/cooking/cooking_tables.h"
 
 namespace config {

@@ -1,5 +1,6 @@
 #include "game/config/cooking/difficulty_rows.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/progress/cooking_data_utils.h"
 #include "tests/config/cooking/cooking_tables.h"
 
 namespace config {

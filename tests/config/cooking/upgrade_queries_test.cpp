@@ -1,7 +1,8 @@
-#include "game/config/cooking/upgrade_queries.h"
+#include "game/progress/upgrade_queries.h"
 
 #include "game/config/cooking/level_progress.h"
 #include "game/core/resource_id.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_currency.h"
 #include "tests/config/cooking/cooking_tables.h"
 

@@ -4,7 +4,8 @@
 #include "game/config/cooking/adjust_level_config_manager.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/activity_type.h"
+#include "game/live/activity_type.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/store/store_ui_model.h"
 #include "tests/config/cooking/cooking_tables.h"
 
@@ -12,7 +13,7 @@ namespace cooking {
 
 class LevelTablesTest : public CookingTablesTest {
 protected:
-    using Event = events::EActivityType;
+    using Event = live::EActivityType;
 
     // Of the burger place. The bun is worth 2, the patty 6.
     static constexpr int Bun = 101, Patty = 103, Lettuce = 105, Soda = 110, Burger = 120;

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_helper.h"
-#include "game/events/activity_buff_model.h"
-#include "game/events/activity_type.h"
 #include "game/events/continuous_pass_model.h"
+#include "game/live/activity_type.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "tests/cooking/screens/screen_game.h"
@@ -89,7 +89,7 @@ TEST(EventWidgets, CountersAreThereForTheEventsThatCollect) {
     game.ServeCustomer();
     EXPECT_EQ(game.events.diary.shown, "candies, candy flies");
 
-    game.Level().ActivityType = events::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
+    game.Level().ActivityType = live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
     game.Screen().ResetByGame();
     game.Screen().ResetByGame();
     EXPECT_EQ(game.Part("TopGameUI/CollectChallengePoint")->ChildCount(), 1);
@@ -105,7 +105,7 @@ TEST(BuffNotices, ComeOneAfterTheOtherBeforeTheLevelStarts) {
     for (auto [kind, shown] : cases) {
         game.events.buff.kind = kind;
         if (kind == EventBuffKind::SpringSummerDay)
-            events::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
+            cooking::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
         game.events.diary = {};
         game.Screen().ShowLevelTarget();
         game.Run(3, 0.1f);
@@ -125,7 +125,7 @@ TEST(FailWarnings, OnlyTheFirstEventWithSomethingToLoseWarns) {
     open.box.isOpen = open.master.isOpen = open.candy.isOpen = true;
     open.adventure.coins = open.box.wins = 1;
     open.buff.kind = EventBuffKind::MagicHat;
-    Text candies = NameOf(events::EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY);
+    Text candies = NameOf(live::EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY);
     game.Result().CurrentActivityCount[candies] = 1;
     game.Level().IsCollectionActivity[candies] = true;
 
@@ -146,9 +146,9 @@ TEST(FailWarnings, OnlyTheFirstEventWithSomethingToLoseWarns) {
     events::ContinuousPassModel::Instance().ActivityMapId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
     events::ContinuousPassModel::Instance().ActivityMapId = 0;
-    events::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
+    cooking::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
-    events::ActivityBuffModel::Instance().ActivityRestaurantId = 0;
+    cooking::ActivityBuffModel::Instance().ActivityRestaurantId = 0;
     open.buff.kind = EventBuffKind::None;
     EXPECT_EQ(warning(), "box warning");
     open.box.wins = 0;

@@ -16,9 +16,9 @@
 #include "game/cooking/screens/moreguest_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/activity_type.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/fc_upgrade_manager.h"
@@ -198,7 +198,7 @@ TEST(ThePauseWindow, ChangesThePlayersSettings) {
 
 TEST(ThePauseWindow, OfATournamentHasNoWayOut) {
     WindowGame game({});
-    game.Level().ActivityType = events::EActivityType::OPS_EVENT_TYPE_ENDLESS;
+    game.Level().ActivityType = live::EActivityType::OPS_EVENT_TYPE_ENDLESS;
     LevelPauseBaseController::Open(&game.Level());
     game.TapIn<PauseController>("Pause/Button/ExitButton");
     EXPECT_EQ(game.Says<PauseController>("Pause/Title/Title"), "Tournament");

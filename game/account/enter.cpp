@@ -1,0 +1,11 @@
+// How this room is tied into those below it.
+#include "game/account/account_manager.h"
+#include "game/net/login_state.h"
+
+namespace account {
+
+void EnterFeature() {
+    LoginState::HasLogin.Enter([] { return AccountManager::Instance().HasLogin(); });
+}
+
+}  // namespace account

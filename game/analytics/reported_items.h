@@ -1,0 +1,12 @@
+// The names under which analytics know the player's resources.
+#pragma once
+
+#include "game/core/resource_id.h"
+#include "game/net/messages/item_changes.h"
+
+namespace analytics {
+
+// What they have no name for is logged, and counts as gems.
+Item ConvertResourceIdToBiItem(ResourceId resourceId);
+
+}  // namespace analytics

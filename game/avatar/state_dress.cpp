@@ -1,0 +1,35 @@
+#include "game/avatar/state_dress.h"
+
+#include "game/assets/op_utils.h"
+#include "game/assets/resources_manager.h"
+#include "game/avatar/create_role_ui_model.h"
+#include "game/avatar/doll_cache.h"
+#include "game/avatar/dress_ui_model.h"
+
+namespace avatar {
+
+constexpr TextView DressAtlas = "DressUI";
+constexpr int DressShopPollMs = 100;
+
+Task<bool> StateDress::PreEnterAsync(AnyFsmParam) {
+    ResourcesManager::Instance().LoadSpriteAtlasVariant(DressAtlas);
+    ResourcesManager::Instance().GetSpriteVariant(DressAtlas, "ui_dressUI_BG");
+
+    TaskSource<> opened;
+    auto openShop = [opened](bool) {
+        DressUIModel::Instance().OpenShop(ShopType::Suit, SubShopType::Suit);
+        opened.Finish();
+    };
+    CreateRoleUIModel::Instance().Open(openShop, false);
+    while (!opened.GetTask().IsDone()) co_await Milliseconds(DressShopPollMs);
+    co_return true;
+}
+
+void StateDress::Update(float) { DollCache::Instance().OnUpdate(); }
+
+void StateDress::Exit() {
+    Assets::Current().UnloadUnused();
+    OpUtils::UnloadSpriteAtlas(DressAtlas);
+}
+
+}  // namespace avatar

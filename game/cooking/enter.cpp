@@ -1,0 +1,14 @@
+// How this room is tied into those below it.
+#include "game/cooking/level/game_item_pool.h"
+#include "game/progress/level_effects.h"
+
+namespace cooking {
+
+static Task<> WarmEffectsUp(int mapId) {
+    co_await GameItemPool::Instance().TryInitAsync();
+    GameItemPool::Instance().PrewarmAnimatorGame(mapId);
+}
+
+void EnterFeature() { PreloadLevelEffects.Enter(WarmEffectsUp); }
+
+}  // namespace cooking

@@ -1,0 +1,74 @@
+// The hooks through which a level lets live events take part without knowing them. A collecting event dresses some
+// customers up, who then bring its items; an event that owns the level may end it with windows of its own.
+#pragma once
+
+#include "engine/scene/object.h"
+#include "game/config/events/activity_config_interface.h"
+#include "game/live/activity_model_interface.h"
+#include "game/live/activity_type.h"
+
+namespace cooking {
+class Customer;
+class LevelCollection;
+class LevelResult;
+}  // namespace cooking
+
+namespace cooking {
+
+// What the windows are opened with that take a level over.
+struct LevelTakeOverData {
+    Ref<cooking::LevelCollection> mLevelCollection;
+    bool mIsFromPause = false;
+    bool mIsForceQuit = false;
+};
+
+class ActivityUtils {
+public:
+    // Collecting, for the candy event.
+
+    // Draws the arrivals that come in costume. True when the event takes part.
+    static bool PrepareActivity(cooking::LevelCollection& lc);
+    static void OnInitAvatarAndOrder(const Text& avatarName);
+    static void OnOrderFinished(cooking::LevelResult& lr, const cooking::Customer& customer);
+    // After a win.
+    static void SaveResult(const cooking::LevelCollection& lc);
+    // The name of its type while it is open, else "".
+    static Text GetAvailableActivityType();
+    // No event changes a customer's skin.
+    static Text GetAvatarSkin(const Text& avatarName);
+
+    // The same for any model that has an ActivityType and IsActivityOpened.
+
+    template <class Model>
+    static bool PrepareActivity(const Model& model, const ActivityConfigInterface& config,
+                                cooking::LevelCollection& lc) {
+        return Prepare(NameOf(model.ActivityType), model.IsActivityOpened(), config, lc);
+    }
+    template <class Model>
+    static void OnOrderFinished(const Model& model, const ActivityConfigInterface& config, cooking::LevelResult& lr,
+                                const Text& avatarName, bool isServedInFull) {
+        Collect(NameOf(model.ActivityType), config, lr, avatarName, isServedInFull);
+    }
+    template <class Model>
+    static void SaveResult(Model& model, const cooking::LevelCollection& lc, const ItemChangeReasonArgs& bi) {
+        HandOver(NameOf(model.ActivityType), model, lc, bi);
+    }
+
+    // Taking over: each answers whether the level is to go on as it always does.
+
+    static bool OnClickPause(cooking::LevelCollection& lc);
+    static bool OnClickCloseInMoreguest(cooking::LevelCollection& lc);
+    // A win. Also false for the level of an event that is not known here.
+    static bool OnGameEnd(cooking::LevelCollection& lc);
+    static bool OnGameFail(cooking::LevelCollection& lc);
+
+private:
+    static bool Prepare(const Text& event, bool isOpen, const ActivityConfigInterface& config,
+                        cooking::LevelCollection& lc);
+    static void Collect(const Text& event, const ActivityConfigInterface& config, cooking::LevelResult& lr,
+                        const Text& avatarName, bool isServedInFull);
+    static void HandOver(const Text& event, ActivityModelInterface& model, const cooking::LevelCollection& lc,
+                         const ItemChangeReasonArgs& bi);
+};
+
+}  // namespace cooking

@@ -1,0 +1,19 @@
+#include "game/home/state_decoration.h"
+
+#include "game/framework/audio_logic_manager.h"
+#include "game/home/level_menu_controller.h"
+#include "game/progress/energy_utils.h"
+
+namespace home {
+
+Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
+    progress::EnergyUtils::OnGameResReady();
+    home::LevelMenuController::Open();
+    co_return true;
+}
+
+void StateDecoration::Exit() { UIManager::Instance().ClearAllWindows(); }
+
+void StateDecoration::PlayBgMusic() { AudioLogicManager::Instance().PlayMusic("decoration/world1_bg", true); }
+
+}  // namespace home

@@ -1,0 +1,45 @@
+#include "game/launch/state_curtain.h"
+
+#include "game/config/cooking/level_ids.h"
+#include "game/cooking/events/activity_buff_model.h"
+#include "game/deco/deco_manager.h"
+#include "game/events/spring_day_activity_model.h"
+#include "game/events/summer_day_activity_model.h"
+#include "game/framework/fsm_param_decoration.h"
+#include "game/framework/my_main.h"
+#include "game/framework/tiny_game_fsm_param.h"
+
+namespace launch {
+
+constexpr int WorldWithOwnCurtain = 2;
+
+static UIType CurtainThemeOfMap(int mapId) {
+    if (mapId != cooking::ActivityBuffModel::Instance().ActivityRestaurantId) return UIType::Normal;
+    if (events::SummerDayActivityModel::Instance().IsActivityOpened()) return UIType::SummerDay;
+    if (events::SpringDayActivityModel::Instance().IsActivityOpened()) return UIType::SpringDay;
+    return UIType::Normal;
+}
+
+static LoadingTransitionPara CurtainToTown(const framework::FsmParamDecoration& param) {
+    Ref<deco::DecoWorld> world = MyMain::myGame().DecorationMgr->CurrentWorld;
+    int worldId = world ? world->Id : 0;
+    UIType theme = worldId == WorldWithOwnCurtain ? UIType::World2 : CurtainThemeOfMap(param.MapId);
+    return {.LoadingType = LoadingType::Decoration, .uiType = theme, .worldId = worldId};
+}
+
+static LoadingTransitionPara CurtainToLevel(const framework::TinyGameFsmParam& param) {
+    int mapId = CommonUtils::GetMapIdByLevelId(param.LevelID);
+    return {.LoadingType = LoadingType::Cooking, .MapId = mapId, .uiType = CurtainThemeOfMap(mapId)};
+}
+
+LoadingTransitionPara StateCurtain::ParaFor(FsmStateType newState, const AnyFsmParam& param) {
+    if (newState == FsmStateType::Decoration) return CurtainToTown(param.Expect<framework::FsmParamDecoration>());
+    if (newState == FsmStateType::Cooking) return CurtainToLevel(param.Expect<framework::TinyGameFsmParam>());
+    return {.LoadingType = LoadingType::Dress};
+}
+
+void StateCurtain::Show(FsmStateType newState, const AnyFsmParam& param, Function<void()> shown) {
+    LoadingTransitionController::Show(ParaFor(newState, param), [] { return 1.0f; }, shown);
+}
+
+}  // namespace launch

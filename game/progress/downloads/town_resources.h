@@ -1,0 +1,16 @@
+// The bundles that the town needs, as the downloads ask for them. game/deco/asset_check_decoration.h answers.
+#pragma once
+
+#include "engine/base/list.h"
+#include "game/assets/asset_group.h"
+#include "game/core/hook.h"
+#include "game/live/activity_type.h"
+
+namespace progress::TownResources {
+
+inline Hook<List<AssetGroup>(int areaId)> OfArea;
+inline Hook<AssetGroup(EActivityType)> OfEvent;
+inline Hook<List<AssetGroup>()> OfOwnedEvents;
+inline Hook<List<int>()> VisibleAreas;
+
+}  // namespace progress::TownResources

@@ -1,0 +1,37 @@
+// What is opened from rooms below its own: `Doors::LevelWindow(mapId);`. Who stands above it calls it by its name.
+#pragma once
+
+#include "game/core/hook.h"
+
+namespace net {
+enum class MonetizationIAPEventPlacement;
+}
+
+namespace ui {
+
+enum class OpenStoreSource { Lobby, Level, Upgrade, LackCrystal, ResBar };
+// Which of the shop's cells light up.
+enum class ItemEffectType { None, Diamond, RedDiamond, BattlePassEventCoin };
+
+struct StoreVisit {
+    MonetizationIAPEventPlacement placement{};
+    Text data1;  // none: analytics are told nothing of the opening
+    OpenStoreSource Source = OpenStoreSource::Lobby;
+    ItemEffectType lit = ItemEffectType::None;
+};
+
+namespace Doors {
+
+// Of that restaurant; of the newest for -1.
+inline Hook<void(int mapId)> LevelWindow;
+
+inline Hook<void()> Rating;
+
+// `position` tells analytics where the player was asked.
+inline Hook<void(TextView position)> SocialLogin;
+
+inline Hook<void(const StoreVisit&)> Store;
+
+}  // namespace Doors
+
+}  // namespace ui
