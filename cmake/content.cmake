@@ -12,3 +12,6 @@ foreach(setting RijndaelKey RijndaelIV)
         message(FATAL_ERROR "${build_settings} has no ${setting}")
     endif()
 endforeach()
+
+string(JSON build_version GET "${settings_text}" version)
+string(COMPARE EQUAL "${build_version}" RELEASE is_release)

@@ -76,11 +76,14 @@ function(compile_as_room target)
 endfunction()
 
 # room(name FOLDER folder [ROOMS rooms it stands on...] [LIBRARIES pkg-config names...])
-# A main.cpp in the folder belongs to a program, not to the room.
+# A main.cpp in the folder belongs to a program, not to the room. A release leaves out the stops of the tour.
 function(room name)
     cmake_parse_arguments(ROOM "" "FOLDER" "ROOMS;LIBRARIES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+    if(is_release)
+        list(FILTER sources EXCLUDE REGEX "[/_]tour\\.cpp$")
+    endif()
     file(GLOB_RECURSE headers ${ROOM_FOLDER}/*.h)
     add_library(${name} OBJECT ${sources} ${headers})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)

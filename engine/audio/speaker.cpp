@@ -1,6 +1,8 @@
 #include "engine/audio/speaker.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/audio/mixer.h"
 #include "engine/base/format.h"
@@ -11,6 +13,23 @@ namespace engine {
 namespace {
 
 constexpr int DeviceBlockSamples = 512;  // 12 ms between a tap and its sound
+
+// The system's sound library tells the console of every card that it doesn't find.
+class MutedConsole {
+public:
+    MutedConsole() {
+        int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+        dup2(nowhere, STDERR_FILENO);
+        close(nowhere);
+    }
+    ~MutedConsole() {
+        dup2(console, STDERR_FILENO);
+        close(console);
+    }
+
+private:
+    const int console = dup(STDERR_FILENO);
+};
 
 class DeviceSpeaker final : public Mixer {
 public:
@@ -43,9 +62,12 @@ private:
 }  // namespace
 
 std::unique_ptr<Speaker> OpenSpeaker() {
-    auto speaker = std::make_unique<DeviceSpeaker>();
+    auto speaker = [] {
+        MutedConsole muted;
+        return std::make_unique<DeviceSpeaker>();
+    }();
     if (speaker->IsOpen()) return speaker;
-    LogWarning(Format("There is no sound device, so the game is silent ({0})", SDL_GetError()));
+    LogInfo(Format("There is no sound device, so the game is silent ({0})", SDL_GetError()));
     return std::make_unique<Speaker>();
 }
 

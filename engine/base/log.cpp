@@ -52,15 +52,17 @@ LogTarget SetLogTarget(LogTarget target) {
 }
 
 LogTarget ConsoleLog() {
-    return {[](void*, LogLevel level, TextView line) {
-        timespec now;
-        std::timespec_get(&now, TIME_UTC);
-        tm local;
-        localtime_r(&now.tv_sec, &local);
-        const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
-        std::fprintf(stderr, "%02d:%02d:%02d.%03d %s%.*s\n", local.tm_hour, local.tm_min, local.tm_sec,
-                     static_cast<int>(now.tv_nsec / 1000000), mark, static_cast<int>(line.size()), line.data());
-    }};
+    return {[](void* stream, LogLevel level, TextView line) {
+                timespec now;
+                std::timespec_get(&now, TIME_UTC);
+                tm local;
+                localtime_r(&now.tv_sec, &local);
+                const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
+                std::fprintf(static_cast<std::FILE*>(stream), "%02d:%02d:%02d.%03d %s%.*s\n", local.tm_hour,
+                             local.tm_min, local.tm_sec, static_cast<int>(now.tv_nsec / 1000000), mark,
+                             static_cast<int>(line.size()), line.data());
+            },
+            stderr};
 }
 
 }  // namespace engine

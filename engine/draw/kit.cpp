@@ -8,8 +8,9 @@ namespace engine {
 namespace {
 
 constexpr std::pair<const char*, Tone> NamedTones[] = {
-    {"leaf", tones::Leaf},     {"sun", tones::Sun},     {"sky", tones::Sky},   {"grape", tones::Grape},
-    {"tomato", tones::Tomato}, {"stone", tones::Stone}, {"milk", tones::Milk}, {"cocoa", tones::Cocoa}};
+    {"leaf", tones::Leaf},     {"sun", tones::Sun},   {"sky", tones::Sky},    {"grape", tones::Grape},
+    {"tomato", tones::Tomato}, {"rose", tones::Rose}, {"teal", tones::Teal},  {"lagoon", tones::Lagoon},
+    {"stone", tones::Stone},   {"milk", tones::Milk}, {"cocoa", tones::Cocoa}};
 
 constexpr std::pair<const char*, Colour> PaperColours[] = {
     {"cream", colours::Cream}, {"butter", colours::Butter}, {"well", colours::Well},     {"biscuit", colours::Biscuit},

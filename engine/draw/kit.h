@@ -23,6 +23,9 @@ constexpr Tone Sun{Rgb(0xFFDD55), Rgb(0xFF9F1C), Rgb(0xC4620A)};     // coins, s
 constexpr Tone Sky{Rgb(0x6FD3FF), Rgb(0x2290E6), Rgb(0x155FA8)};     // help, pause, second choice
 constexpr Tone Grape{Rgb(0xC592FF), Rgb(0x8246DE), Rgb(0x55249F)};   // videos, live events
 constexpr Tone Tomato{Rgb(0xFF7A5C), Rgb(0xE63E2E), Rgb(0xA8231C)};  // close, quit, badges, awning, ribbon
+constexpr Tone Rose{Rgb(0xFF9EC4), Rgb(0xF0558F), Rgb(0xB02A62)};    // gifts, clothes, spring
+constexpr Tone Teal{Rgb(0x5FE0CC), Rgb(0x17A8A0), Rgb(0x0B6F72)};    // the store, summer, the least chest
+constexpr Tone Lagoon{Rgb(0x5FE6D2), Rgb(0x14AEAE), Rgb(0x0B7380)};  // the sorting puzzle
 constexpr Tone Stone{Rgb(0xDDD3C6), Rgb(0xB9AC9C), Rgb(0x8E8170)};   // not now
 constexpr Tone Milk{Rgb(0xFFFDF6), Rgb(0xFFE9C4), Rgb(0xD9A561)};    // quiet buttons
 constexpr Tone Cocoa{Rgb(0x6B3524), Rgb(0x4A2117), Rgb(0x5A2D1B)};   // pills, and labels over the town

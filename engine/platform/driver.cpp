@@ -36,12 +36,7 @@ struct SystemEvents {
 };
 
 FolderPlaces PlacesOnMachine(const DriverSetup& setup) {
-    Text home = setup.home;
-    if (home.IsNone()) {
-        std::unique_ptr<char, void (*)(void*)> usual(SDL_GetPrefPath("", setup.name.Chars()), SDL_free);
-        if (!usual) throw Error(Text("There is no folder for the player's files: ") + SDL_GetError());
-        home = usual.get();
-    }
+    Text home = PlayerFolder(setup);
     return {home + "/persistent", home + "/temporary", home + "/data", ContentFolder()};
 }
 
@@ -53,9 +48,17 @@ std::optional<Screen> WindowFor(const DriverSetup& setup) {
 
 }  // namespace
 
+Text PlayerFolder(const DriverSetup& setup) {
+    if (!setup.home.IsNone()) return setup.home;
+    std::unique_ptr<char, void (*)(void*)> usual(SDL_GetPrefPath("", setup.name.Chars()), SDL_free);
+    if (!usual) throw Error(Text("There is no folder for the player's files: ") + SDL_GetError());
+    return usual.get();
+}
+
 struct Driver::Machine {
     explicit Machine(const DriverSetup& setup);
     void Frame();
+    void UnseenFrame();
     void WindowFrame();
     void FollowWindow();
     void FollowSettings();
@@ -64,7 +67,7 @@ struct Driver::Machine {
     SystemEvents events;
     std::optional<Screen> window;
     SystemClock systemClock;
-    ManualClock headlessClock;
+    ManualClock steppedClock;
     std::unique_ptr<Files> files;
     std::unique_ptr<HttpTransport> network = NetworkTransport();
     std::unique_ptr<Speaker> speaker = window ? OpenSpeaker() : nullptr;
@@ -83,7 +86,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
                       .packageId = setup.packageId,
                       .versionName = setup.versionName,
                       .versionCode = setup.versionCode}),
-      engine({.clock = window ? static_cast<WallClock*>(&systemClock) : &headlessClock,
+      engine({.clock = window && !setup.mayHurry ? static_cast<WallClock*>(&systemClock) : &steppedClock,
               .files = files.get(),
               .content = &BuiltInContent(),
               .network = network.get(),
@@ -91,13 +94,11 @@ Driver::Machine::Machine(const DriverSetup& setup)
               .isDevelopment = setup.isDevelopment,
               .services = {&device}}),
       frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
-    headlessClock.utcMs = systemClock.UtcMs();
-    headlessClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
-    headlessClock.zoneName = systemClock.ZoneName();
+    steppedClock.utcMs = systemClock.UtcMs();
+    steppedClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
+    steppedClock.zoneName = systemClock.ZoneName();
     Display::Current().Report({static_cast<float>(setup.width), static_cast<float>(setup.height)});
-    if (!window) return;
-    FollowWindow();
-    Drawing::Current().ShowOn(&*window);
+    if (window) FollowWindow();
 }
 
 void Driver::Machine::Frame() {
@@ -106,14 +107,18 @@ void Driver::Machine::Frame() {
         if (engine.clock.frame == 0) LogWarning("The window was closed before the game had started");
         Application::Current().Quit();
     }
-    if (window) return WindowFrame();
-    headlessClock.Advance(frameSeconds);
+    window ? WindowFrame() : UnseenFrame();
+}
+
+void Driver::Machine::UnseenFrame() {
+    steppedClock.Advance(frameSeconds);
     engine.Tick(frameSeconds);
 }
 
 void Driver::Machine::WindowFrame() {
     const Application& application = Application::Current();
     double now = systemClock.RealSeconds();
+    steppedClock.Advance(now - lastFrame);
     double seconds = std::min(now - std::exchange(lastFrame, now), LongestFrameSeconds);
     if (application.IsPaused() && !application.runsInBackground && !application.HasNews()) {
         SDL_WaitEventTimeout(nullptr, BackgroundNapMs);
@@ -121,6 +126,7 @@ void Driver::Machine::WindowFrame() {
         return;
     }
     FollowSettings();
+    if (!Drawing::Current().ShownOn()) Drawing::Current().ShowOn(&*window);
     int64_t pictures = Drawing::Current().PicturesDrawn();
     engine.Tick(engine.clock.frame == 0 ? UsualFrameSeconds : static_cast<float>(seconds));
     SleepUntilNextFrame(Drawing::Current().PicturesDrawn() > pictures);
@@ -167,5 +173,14 @@ bool Driver::Run(double seconds) {
     }
     return !Application::Current().HasQuit();
 }
+
+bool Driver::Hurry() {
+    if (Drawing::Current().ShownOn()) Drawing::Current().ShowOn(nullptr);
+    machine->UnseenFrame();
+    machine->lastFrame = machine->systemClock.RealSeconds();
+    return !Application::Current().HasQuit();
+}
+
+float Driver::FrameSeconds() const { return machine->frameSeconds; }
 
 }  // namespace engine

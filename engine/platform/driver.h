@@ -22,7 +22,11 @@ struct DriverSetup {
     Text home;               // another folder for the player's files
     bool keepsFiles = true;  // off: the player's files begin empty, and end with the run
     bool isDevelopment = false;
+    bool mayHurry = false;  // with a window too the clocks follow the frames, so that Hurry takes them along
 };
+
+// Where the player's files lie on this machine. Throws an Error when there is no such place.
+Text PlayerFolder(const DriverSetup& setup);
 
 class Driver {
 public:
@@ -33,6 +37,9 @@ public:
 
     // Frames for so many seconds, or until the game quits. Answers whether it goes on.
     bool Run(double seconds = std::numeric_limits<double>::infinity());
+    // One frame of FrameSeconds at once, which nobody sees. Answers the same.
+    bool Hurry();
+    float FrameSeconds() const;
 
 private:
     struct Machine;

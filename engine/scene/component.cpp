@@ -1,6 +1,7 @@
 #include "engine/scene/component.h"
 
 #include "engine/base/log.h"
+#include "engine/scene/component_types.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
 
@@ -23,6 +24,12 @@ ComponentType::ComponentType(const char* name, Component* (*make)(), bool (*incl
 const ComponentType* ComponentType::Find(TextView name) {
     auto found = ComponentTypes().find(name);
     return found == ComponentTypes().end() ? nullptr : found->second;
+}
+
+std::vector<const ComponentType*> AllComponentTypes() {
+    std::vector<const ComponentType*> types;
+    for (const auto& [name, type] : ComponentTypes()) types.push_back(type);
+    return types;
 }
 
 const std::vector<Field>& ComponentType::Fields() const {

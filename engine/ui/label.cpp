@@ -133,6 +133,13 @@ Vec2 Label::Origin() const {
     return {room.x + room.width * align->x, middle + block.BaselineFromCentre()};
 }
 
+Rect Label::TextRect() const {
+    const TextBlock& block = ShownSetting().block;
+    Rect room = Room();
+    return {room.x + (room.width - block.width) * align->x, room.y + (room.height - block.height) * align->y,
+            block.width, block.height};
+}
+
 Vec2 Label::TextEnd() const {
     const TextBlock& block = ShownSetting().block;
     const TextLine& line = block.lines.back();

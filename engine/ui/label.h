@@ -42,6 +42,8 @@ public:
     // The size that is left after shrinking, and the lines that the text takes in its node.
     float ShownSize() const;
     int LineCount() const;
+    // What its lines cover, around the pivot.
+    Rect TextRect() const;
     // Where a further letter would begin, around the pivot and half as high as a capital.
     Vec2 TextEnd() const;
     // How it is painted: colour, outline and shadow as they follow from all of the above.

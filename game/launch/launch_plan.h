@@ -12,9 +12,15 @@ class LaunchPlan : public Singleton<LaunchPlan> {
 public:
     bool StopsBeforeLogin = false;
 
+    // Runs once, when the save is settled and before the game goes anywhere.
+    Function<void()> WhenLoggedIn;
+
     // The next login starts this level, and books all levels before it as won.
     std::optional<framework::TinyGameFsmParam> Level;
     std::optional<uint64_t> Seed;  // of that level's draws
 };
+
+// As if the player had won all levels with a lower id.
+void BookWinsBefore(int levelId);
 
 }  // namespace launch

@@ -4,7 +4,6 @@
 #include "engine/assets/view.h"
 #include "engine/base/error.h"
 #include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/screenshot.h"
 #include "game/config/cooking/level_ids.h"
@@ -16,6 +15,7 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
+#include "game/launch/tour/tour_commands.h"
 
 namespace launch {
 
@@ -79,7 +79,7 @@ void RunGame(Driver& driver, const Options& options) {
         LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
         LaunchPlan::Instance().Seed = options.seed;
     }
-    MyMain::Launch();
+    options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));
 
@@ -99,23 +99,17 @@ void PrintStub(const Text& path) {
     std::fputs(stub.Chars(), stdout);
 }
 
-// The console's log without the chatter of a level.
-LogTarget TroubleLog() {
-    return {[](void*, LogLevel level, TextView line) {
-        if (level != LogLevel::Info) ConsoleLog().sink(nullptr, level, line);
-    }};
-}
-
-void Play(const Options& options) {
-    const ConfigurationController build = ConfigurationController::Shipped();
-    SetLogOfBuild(build);
-    if (options.robot && IsLogHeard()) SetLogTarget(TroubleLog());
-    if (!options.stub.IsNone()) return PrintStub(options.stub);
-    Driver driver(DriverSetupFor(build, options));
+// Answers whether all went well.
+bool Play(const Options& options) {
+    const DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
+    const std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
+    if (!options.tour.IsNone()) return WalkTour(setup, options);
+    Driver driver(setup);
     if (options.gallery)
         ShowGallery(driver, options);
     else
         RunGame(driver, options);
+    return true;
 }
 
 }  // namespace
@@ -134,7 +128,8 @@ int main(int argc, char** argv) {
         return 0;
     }
     try {
-        launch::Play(options);
+        if (options.stub.IsNone()) return launch::Play(options) ? 0 : 1;
+        launch::PrintStub(options.stub);
         return 0;
     } catch (const engine::Error& error) {
         std::fprintf(stderr, "%s.\n", error.Message().Chars());

@@ -18,11 +18,15 @@ const char* const Usage =
     "    --seed S       of that level's draws: the same seed and the same taps give the same score\n"
     "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
+    "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
+    "    --tour [NAME]  with --headless: check every window, or those whose names contain this, and name its faults\n"
+    "    --log          show the whole log; else it is only in log.txt beside the save, but for warnings and errors\n"
     "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
     "    --fps N        frames to a second of the game without a window: 20 to 240, else 60\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
-    "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page\n";
+    "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"
+    "                   one a window\n";
 
 static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
@@ -35,7 +39,8 @@ static bool ReadSize(TextView word, int& width, int& height) {
            ReadNumber(word.substr(cross + 1), 16, 8192, height);
 }
 
-constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level", "--seed", "--skill", "--fps"};
+constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level",
+                                         "--seed", "--skill",   "--fps",   "--window"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -50,9 +55,11 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--skill takes a number from 0 to 1, as in --skill 0.5";
     if (option == "--fps" && !ReadNumber(value, 20, 240, options.fps.emplace()))
         return "--fps takes a whole number from 20 to 240, as in --fps 30";
-    if (option != "--shots") return {};
-    if (value.empty() || value.starts_with("--")) return "--shots takes the folder to write to";
-    options.shots = value;
+    bool isWord = !value.empty() && !value.starts_with("--");
+    if (option == "--window" && !isWord) return "--window takes the name of a window, as in --window Pause";
+    if (option == "--window") options.window = value;
+    if (option == "--shots" && !isWord) return "--shots takes the folder to write to";
+    if (option == "--shots") options.shots = value;
     return {};
 }
 
@@ -70,6 +77,10 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.headless = true;
         } else if (word == "--robot") {
             options.robot = true;
+        } else if (word == "--tour") {
+            options.tour = i + 1 < words.size() && !words[i + 1].starts_with("-") ? words[++i] : "";
+        } else if (word == "--log") {
+            options.log = true;
         } else if (word == "--help" || word == "-h") {
             options.help = true;
         } else if (std::ranges::count(OptionsWithValue, word) > 0) {
@@ -86,6 +97,9 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
     if (options.robot && !options.level) return "--robot goes with --level";
     if (options.skill && !options.robot) return "--skill goes with --robot";
     if (options.fps && !options.headless) return "--fps goes with --headless";
+    if (!options.tour.IsNone() && !options.headless) return "--tour goes with --headless; --window NAME shows one";
+    if (options.gallery + options.level.has_value() + !options.window.IsNone() + !options.tour.IsNone() > 1)
+        return "Choose one of gallery, --level, --window and --tour";
     return {};
 }
 

@@ -15,10 +15,17 @@ struct Options {
     bool robot = false;            // plays that level, and prints how it went
     std::optional<float> skill;    // the robot's, from 0 to 1
     std::optional<int> fps;        // frames to a second of the game, without a window
+    engine::Text window;           // open the tour's stop of this name, on a save of its own
+    engine::Text tour;             // visit the stops whose names contain this; empty visits all
+    bool log = false;              // show all of the log, not only warnings and errors
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long
     engine::Text shots;            // folder for screenshots; none takes none
+
+    bool IsOnTour() const { return !window.IsNone() || !tour.IsNone(); }
+    // Such a game begins with nothing, and leaves nothing behind.
+    bool IsThrowaway() const { return level || IsOnTour(); }
 };
 
 // Read the words after the program's name. Answers a sentence that says what is wrong with them, or none.

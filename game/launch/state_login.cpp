@@ -5,7 +5,6 @@
 #include "game/assets/hot_patch_manager.h"
 #include "game/assets/version_manager.h"
 #include "game/config/cooking/game_config_manager.h"
-#include "game/config/cooking/map_config_manager.h"
 #include "game/config/global_config_keys.h"
 #include "game/config/global_config_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -53,10 +52,8 @@ static void CheckFirstInstall() {
     VersionManager::Instance().EndProtect();
 }
 
-static void JumpToLevel(const framework::TinyGameFsmParam& wanted, std::optional<uint64_t> seed) {
-    for (const auto& map : MapConfigManager::Instance().MapConfigSets)
-        for (const CopyConfig& level : map->CopyConfigs())
-            if (level.LevelId < wanted.LevelID) progress::ClientMgr::Instance().FinishLevel(level.LevelId);
+static void JumpToLevel(const TinyGameFsmParam& wanted, std::optional<uint64_t> seed) {
+    BookWinsBefore(wanted.LevelID);
     if (seed) SharedRandom() = Random(*seed);
     cooking::GameBIManager::Instance().EnterLevel(wanted.LevelID, false);
     progress::CookingDataUtils::SwitchToCooking(wanted);
@@ -68,6 +65,7 @@ void StateLogin::EnterFinish() {
     progress::ClientMgr::Instance().Init();
 
     LaunchPlan& plan = LaunchPlan::Instance();
+    std::exchange(plan.WhenLoggedIn, {})();
     if (auto level = std::exchange(plan.Level, std::nullopt)) return JumpToLevel(*level, plan.Seed);
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
 }

@@ -1,7 +1,5 @@
 #include "game/launch/this_build.h"
 
-#include "engine/base/log.h"
-
 namespace launch {
 
 constexpr const char* ProductName = "Saffron";
@@ -9,8 +7,13 @@ constexpr const char* ProductPackageId = "example.saffron";
 constexpr const char* ProductVersionName = "1.0.0";
 constexpr int ProductVersionCode = 1;  // rises with every release: the save tells an update by it
 
-void SetLogOfBuild(const ConfigurationController& build) {
-    SetLogTarget(build.IsDevelopment() ? ConsoleLog() : LogTarget());
+constexpr int UsualFramesPerSecond = 60, TourFramesPerSecond = 20;
+
+std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll) {
+    SetLogTarget({});
+    if (!setup.isDevelopment) return nullptr;
+    Text path = PlayerFolder(setup) + (setup.keepsFiles ? "/log.txt" : "/throwaway-log.txt");
+    return std::make_unique<LogFile>(path, showsAll ? LogLevel::Info : LogLevel::Warning);
 }
 
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options) {
@@ -21,9 +24,11 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
             .width = options.width,
             .height = options.height,
             .headless = options.headless,
-            .headlessFramesPerSecond = options.fps.value_or(60),
-            .keepsFiles = !options.level,
-            .isDevelopment = build.IsDevelopment()};
+            .headlessFramesPerSecond =
+                options.fps.value_or(options.IsOnTour() ? TourFramesPerSecond : UsualFramesPerSecond),
+            .keepsFiles = !options.IsThrowaway(),
+            .isDevelopment = build.IsDevelopment(),
+            .mayHurry = options.IsOnTour()};
 }
 
 }  // namespace launch

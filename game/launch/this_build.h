@@ -2,13 +2,15 @@
 #pragma once
 
 #include "engine/platform/driver.h"
+#include "engine/platform/log_file.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/launch/options.h"
 
 namespace launch {
 
-// A development build logs to the console. A release logs nothing, nor does its engine.
-void SetLogOfBuild(const ConfigurationController& build);
+// A development build logs into a file beside the save, as long as the answer is kept; the console shows its warnings
+// and errors, or with `showsAll` all of it. A release logs nothing, nor does its engine.
+std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll);
 
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options);
 

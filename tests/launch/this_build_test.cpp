@@ -1,6 +1,10 @@
 #include "game/launch/this_build.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
@@ -15,16 +19,25 @@ namespace {
 // As the program starts: on the real driver, with a log that goes to the console.
 struct ThisBuild : testing::Test {
     LogTarget outerLog = SetLogTarget(ConsoleLog());
-    ~ThisBuild() override { SetLogTarget(outerLog); }
+    std::filesystem::path home = testing::TempDir() + "saffron-build-" + std::to_string(getpid());
+    ~ThisBuild() override {
+        SetLogTarget(outerLog);
+        std::filesystem::remove_all(home);
+    }
+
+    std::string Written(const char* name) const {
+        return (std::stringstream() << std::ifstream(home / name).rdbuf()).str();
+    }
 
     // What the game writes to the console until `then` has run.
-    static std::string Start(VersionStatus type, const Function<void()>& then) {
+    std::string Start(VersionStatus type, const Function<void()>& then, bool showsAll = false) {
         const ConfigurationController build{.version = type};
         testing::internal::CaptureStderr();
-        SetLogOfBuild(build);
         Guarded("starting", [&] {
-            // With a level among the options, no file of the player is touched.
-            Driver driver(DriverSetupFor(build, {.headless = true, .level = 1011}));
+            DriverSetup setup = DriverSetupFor(build, {.headless = true});
+            setup.home = home.string();
+            std::unique_ptr<LogFile> log = OpenLog(setup, showsAll);
+            Driver driver(setup);
             MyMain::Launch();
             then();
         });
@@ -41,6 +54,13 @@ TEST_F(ThisBuild, WritesALogUnlessItIsARelease) {
     };
     EXPECT_THAT(Start(VersionStatus::DEBUG, fail), testing::ContainsRegex("from the game.*from the engine"));
     EXPECT_EQ(Start(VersionStatus::RELEASE, fail), "");
+}
+
+TEST_F(ThisBuild, KeepsTheConsoleQuietAndTheLastTwoLogsBesideTheSave) {
+    EXPECT_EQ(Start(VersionStatus::DEBUG, [] { LogInfo("first run"); }), "");
+    EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("second run"); }, true), testing::HasSubstr("second run"));
+    EXPECT_THAT(Written("log.txt"), testing::HasSubstr("second run"));
+    EXPECT_THAT(Written("log.txt.old"), testing::HasSubstr("first run"));
 }
 
 TEST_F(ThisBuild, TellsTheSaveAndTheServerItsVersion) {

@@ -28,7 +28,7 @@ bool BaseComponent::OnBtnClick(bool doScale) {
 
 bool BaseComponent::OnDoubleClick(bool doScale) {
     if (doScale) CommonUtils::DoScale(node, true);
-    DebugUtil::LogError("触发双击");
+    DebugUtil::Log("触发双击");
     return false;
 }
 

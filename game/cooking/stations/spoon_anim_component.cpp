@@ -47,12 +47,12 @@ void SpoonAnimComponent::WorkStarted() {
         strokeTime = stroke;
         TryStartAnim();
     } else if (currentLeftTime > share) {
-        DebugUtil::LogError("当前剩余时间多出{0}", currentLeftTime - share);
+        DebugUtil::Log("当前剩余时间多出{0}", currentLeftTime - share);
         strokeTime = stroke;
         currentLeftTime = share;
         RestartVisit(state == SpoonAnimState::Drop ? SpoonAnimState::Work : state);
     } else {
-        DebugUtil::LogError("重新计算");
+        DebugUtil::Log("重新计算");
         if (load.cooks > 1) strokeTime = StrokeFor(seconds - static_cast<float>(currentLeftTime), load.cooks - 1);
     }
 }
@@ -79,7 +79,7 @@ void SpoonAnimComponent::Tick(float dt) {
 void SpoonAnimComponent::RestartVisit(SpoonAnimState from) {
     StopRoutines();
     moveTween.Kill();
-    DebugUtil::LogError("SwitchAnim当前状态是:{0}   SwitchAnim目标状态是:{1}", NameOf(state), NameOf(from));
+    DebugUtil::Log("SwitchAnim当前状态是:{0}   SwitchAnim目标状态是:{1}", NameOf(state), NameOf(from));
     SwitchCookWorkSound(WorkSoundState::Stop);
     if (from != SpoonAnimState::Lift) Start(SwitchAnim(from, strokeTime));
 }

@@ -163,8 +163,7 @@ private:
         float dt = AnyOf(MonkeyFrameSeconds);
         game.Tick(dt);
         seconds += dt;
-        for (const Text& error : std::exchange(game.errors, {}))
-            if (!Contains(error, "触发双击")) Complain(error);  // every double tap says so
+        for (const Text& error : std::exchange(game.errors, {})) Complain(error);
         if (!MyMain::myGame().IsInTinyGame()) return;
         WatchWindows(dt);
         WatchCustomers(game.Play().IsPause ? 0 : dt);
