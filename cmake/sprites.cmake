@@ -5,7 +5,7 @@ add_executable(make_sprites ${sprite_tool_sources} engine/draw/rectangle_packer.
 set_target_properties(make_sprites PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 20)
 target_include_directories(make_sprites PRIVATE ${CMAKE_SOURCE_DIR})
 target_compile_options(make_sprites PRIVATE -O3)
-use_libraries(make_sprites freetype2 harfbuzz pugixml zlib)
+use_libraries(make_sprites freetype2 harfbuzz pugixml zlib librsvg-2.0)
 
 file(GLOB atlases CONFIGURE_DEPENDS content/sprites/*.xml)
 file(GLOB_RECURSE sprite_pictures CONFIGURE_DEPENDS content/sprites/*.png)
@@ -13,8 +13,10 @@ set(folder ${CMAKE_BINARY_DIR}/content/sprites)
 foreach(atlas IN LISTS atlases)
     cmake_path(GET atlas STEM name)
     set(index ${folder}/${name}.atlas)
-    add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${atlas} ${sprite_pictures}
-        COMMAND ${CMAKE_SOURCE_DIR}/cmake/cached.sh ${folder} ${atlas} ${sprite_pictures} ${sprite_tool_sources}
+    file(GLOB_RECURSE drawings CONFIGURE_DEPENDS content/sprites/${name}/*.svg)
+    set(inputs ${atlas} ${drawings} ${sprite_pictures})
+    add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${inputs}
+        COMMAND ${CMAKE_SOURCE_DIR}/cmake/cached.sh ${folder} ${inputs} ${sprite_tool_sources}
                 -- $<TARGET_FILE:make_sprites> ${atlas}
         COMMENT "Drawing the sprites of ${name}")
     list(APPEND sprite_indexes ${index})

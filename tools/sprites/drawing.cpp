@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "tools/sprites/picture_file.h"
+#include "tools/sprites/svg.h"
 
 namespace {
 
@@ -31,40 +32,65 @@ Picture DrawPlate() {
     return plate;
 }
 
+bool IsPlate(const Part& part) { return part.picture.empty() && part.glyph.empty() && part.svg.empty(); }
+
+Picture Scaled(Picture picture, float factor) {
+    if (factor == 1) return picture;
+    return Resized(picture, int(std::lround(picture.width * factor)), int(std::lround(picture.height * factor)));
+}
+
+Picture DrawBitmap(const Part& part, const EmojiFont& font, const std::string& folder, std::string& complaint) {
+    Picture drawing = IsPlate(part)           ? DrawPlate()
+                      : !part.picture.empty() ? ReadPicture(folder + "/" + part.picture)
+                                              : DrawEmoji(font, part.glyph);
+    if (drawing.pixels.empty()) complaint = "no drawing for " + part.glyph + part.picture;
+    return drawing;
+}
+
+// At `detail` pixels a unit.
+Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const std::string& folder,
+                 std::string& complaint) {
+    bool isSvg = !part.svg.empty();
+    Picture drawing = isSvg ? DrawSvg(part.svg, part.layers, detail * part.size, complaint)
+                            : DrawBitmap(part, font, folder, complaint);
+    if (!complaint.empty()) return {};
+    if (!isSvg) drawing = Scaled(std::move(drawing), part.size * (detail / Enlarged));
+    if (part.mirror) drawing = Mirrored(drawing);
+    if (part.turn != 0) drawing = Turned(drawing, part.turn);
+    Tint(drawing, part.tint);
+    return drawing;
+}
+
+Picture EmptyCell(const Recipe& recipe, const Picture& firstPart, float detail) {
+    if (recipe.cell[0] > 0) return {int(recipe.cell[0] * detail), int(recipe.cell[1] * detail)};
+    if (!recipe.parts[0].svg.empty()) return {firstPart.width, firstPart.height};
+    return {int(CellWidth * detail), int(CellHeight * detail)};
+}
+
 }  // namespace
 
 Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::string& folder, std::string& complaint) {
-    if (recipe.parts.size() == 1 && !recipe.parts[0].picture.empty()) {
-        Picture picture = ReadPicture(folder + "/" + recipe.parts[0].picture);
-        if (picture.pixels.empty()) complaint = "cannot read " + recipe.parts[0].picture;
-        return picture;
-    }
-    Picture cell(int(CellWidth * Enlarged), int(CellHeight * Enlarged));
+    if (recipe.parts.empty()) complaint = "its recipe names nothing to draw";
+    if (recipe.parts.empty()) return {};
+    if (recipe.parts.size() == 1 && !recipe.parts[0].picture.empty())
+        return DrawBitmap(recipe.parts[0], font, folder, complaint);
+
+    // Shapes are sharpest when they are drawn as they are stored.
+    float detail = recipe.parts[0].svg.empty() ? Enlarged : recipe.scale;
+    Picture cell;
     bool onPlate = false;
     for (const Part& part : recipe.parts) {
-        bool isPlate = part.picture.empty() && part.glyph.empty();
-        Picture drawing = isPlate                 ? DrawPlate()
-                          : !part.picture.empty() ? ReadPicture(folder + "/" + part.picture)
-                                                  : DrawEmoji(font, part.glyph);
-        if (drawing.pixels.empty()) {
-            complaint = "no drawing for " + part.glyph + part.picture;
-            return {};
-        }
-        if (part.size != 1)
-            drawing = Resized(drawing, int(std::lround(drawing.width * part.size)),
-                              int(std::lround(drawing.height * part.size)));
-        if (part.mirror) drawing = Mirrored(drawing);
-        if (part.turn != 0) drawing = Turned(drawing, part.turn);
-        Tint(drawing, part.tint);
-        float x = cell.width / 2.0f + part.x * Enlarged, y = cell.height / 2.0f - part.y * Enlarged;
+        Picture drawing = DrawPart(part, detail, font, folder, complaint);
+        if (!complaint.empty()) return {};
+        if (cell.pixels.empty()) cell = EmptyCell(recipe, drawing, detail);
+        float x = cell.width / 2.0f + part.x * detail, y = cell.height / 2.0f - part.y * detail;
         if (onPlate) {
             Picture shadow = drawing;
             Tint(shadow, Pixel{0, 0, 0, 0.22f});
-            Lay(cell, shadow, x, y + 3 * Enlarged);
+            Lay(cell, shadow, x, y + 3 * detail);
         }
         Lay(cell, drawing, x, y);
-        onPlate |= isPlate;
+        onPlate |= IsPlate(part);
     }
-    if (recipe.scale == Enlarged) return cell;
-    return Resized(cell, int(std::lround(CellWidth * recipe.scale)), int(std::lround(CellHeight * recipe.scale)));
+    return Scaled(std::move(cell), recipe.scale / detail);
 }

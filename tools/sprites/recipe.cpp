@@ -2,7 +2,10 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <pugixml.hpp>
+#include <sstream>
 
 namespace {
 
@@ -16,8 +19,38 @@ std::string WithTone(std::string text, const char* tone) {
     return at == std::string::npos ? text : text.replace(at, 6, tone);
 }
 
-Part ReadPart(pugi::xml_node node) {
+[[noreturn]] void GiveUp(const std::string& file, const std::string& reason) {
+    std::fprintf(stderr, "%s: %s\n", file.c_str(), reason.c_str());
+    std::exit(1);
+}
+
+// Only from the atlas's own folder: the build watches no other.
+std::string ReadSvg(pugi::xml_node node, const std::filesystem::path& folder) {
+    std::string name = node.attribute("svg").value();
+    std::ifstream file(folder / name);
+    if (!file || name.find("..") != std::string::npos) GiveUp(folder, "there is no drawing " + name + " in it");
+    std::string svg = (std::ostringstream() << file.rdbuf()).str();
+    for (pugi::xml_attribute value : node.attributes()) {
+        std::string gap = std::string("{") + value.name() + "}", filling = value.value();
+        for (size_t at = 0; (at = svg.find(gap, at)) != std::string::npos; at += filling.size())
+            svg.replace(at, gap.size(), filling);
+    }
+    if (size_t gap = svg.find("\"{"); gap != std::string::npos)
+        GiveUp(folder / name, "its recipe gives no " + svg.substr(gap + 1, svg.find('}', gap) - gap));
+    return svg;
+}
+
+Part ReadPart(pugi::xml_node node, const std::filesystem::path& drawings) {
     Part part;
+    if (std::string_view(node.name()) == "svg") {
+        if (!node.attribute("xmlns")) node.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+        std::ostringstream svg;
+        node.print(svg);
+        part.svg = svg.str();
+        return part;
+    }
+    if (node.attribute("svg")) part.svg = ReadSvg(node, drawings);
+    part.layers = node.attribute("layers").value();
     part.glyph = node.attribute("glyph").value();
     part.picture = node.attribute("picture").value();
     part.x = node.attribute("x").as_float();
@@ -35,10 +68,8 @@ std::vector<Recipe> ReadAtlas(const std::string& file) {
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_file(file.c_str());
     pugi::xml_node atlas = document.child("atlas");
-    if (!atlas) {
-        std::fprintf(stderr, "%s: %s\n", file.c_str(), result ? "no atlas in it" : result.description());
-        std::exit(1);
-    }
+    if (!result || !atlas) GiveUp(file, result ? "no atlas in it" : result.description());
+    const std::filesystem::path drawings = std::filesystem::path(file).replace_extension();
     constexpr const char* tones[] = {"\U0001F3FB", "\U0001F3FC", "\U0001F3FD", "\U0001F3FE", "\U0001F3FF"};
     std::vector<Recipe> recipes;
     for (pugi::xml_node node : atlas.children("sprite")) {
@@ -50,8 +81,10 @@ std::vector<Recipe> ReadAtlas(const std::string& file) {
         recipe.standing = std::string_view(pivot.value()) == "foot";
         if (!recipe.standing) ReadNumbers(pivot.value(), recipe.pivot, 2);
         ReadNumbers(node.attribute("border").value(), recipe.border, 4);
-        if (node.attribute("glyph") || node.attribute("picture")) recipe.parts.push_back(ReadPart(node));
-        for (pugi::xml_node part : node.children()) recipe.parts.push_back(ReadPart(part));
+        ReadNumbers(node.attribute("cell").value(), recipe.cell, 2);
+        if (node.attribute("glyph") || node.attribute("picture") || node.attribute("svg"))
+            recipe.parts.push_back(ReadPart(node, drawings));
+        for (pugi::xml_node part : node.children()) recipe.parts.push_back(ReadPart(part, drawings));
         if (recipe.name.find("{tone}") == std::string::npos) {
             recipes.push_back(recipe);
             continue;

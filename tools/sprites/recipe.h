@@ -10,6 +10,14 @@
 //       <plate/>
 //       <part glyph="🍅" x="-20" y="10" size="0.6" turn="15"/>          from the cell's centre, y upwards
 //     </sprite>
+//     <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the atlas,
+//     at
+//                                                                       its own size; any attribute fills its {name}
+//     <sprite name="lid" svg="chest.svg" layers="Lid Clasp"/>           only the elements with these ids
+//     <sprite name="diner" cell="240 200">                              a cell of another size
+//       <svg width="240" height="200">…</svg>                           a drawing in place; <part svg="…"/> names one
+//       <part glyph="🍔" y="60" size="0.5"/>
+//     </sprite>
 //     <sprite name="icon_checked2" is="icons/check_mark"/>              another name for a sprite of another atlas
 //   </atlas>
 #pragma once
@@ -22,7 +30,8 @@
 constexpr float CellWidth = 136, CellHeight = 128;
 
 struct Part {
-    std::string glyph, picture;  // neither: a plate
+    std::string glyph, picture, svg;  // none of them: a plate
+    std::string layers;
     float x = 0, y = 0, size = 1, turn = 0;
     bool mirror = false;
     Pixel tint = 1;
@@ -33,6 +42,7 @@ struct Recipe {
     std::string is;  // when set, nothing is drawn
     std::vector<Part> parts;
     float scale = 1;
+    float cell[2] = {};  // in units; without it that of its first part if that is a drawing, else the usual one
     float pivot[2] = {0.5f, 0.5f};
     bool standing = false;  // the pivot is where the drawing touches the ground
     float border[4] = {};   // left, bottom, right, top, in units
