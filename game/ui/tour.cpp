@@ -1,6 +1,6 @@
 #include "game/ui/tour.h"
 
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/ui/common_text_ui_controller.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/item_notices.h"

@@ -1,10 +1,10 @@
 #include "game/ui/tour.h"
 
 #include "game/framework/rewards.h"
+#include "game/services/common_notice_controller.h"
+#include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
-#include "game/ui/rewards/common_notice_controller.h"
-#include "game/ui/rewards/facebook_and_user_return_reward_controller.h"
 
 namespace ui {
 

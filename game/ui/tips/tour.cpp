@@ -1,7 +1,7 @@
 #include "game/ui/tour.h"
 
 #include "engine/draw/display.h"
-#include "game/core/texts/localization_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/ui/tips/tip_box_controller.h"
 #include "game/ui/tips/tip_bubbles.h"
 #include "game/ui/tips/tip_reward_controller.h"
