@@ -1,6 +1,9 @@
 #include "game/ui/tour.h"
 
 #include "game/services/common_discard_controller.h"
+#include "game/services/common_notice_controller.h"
+#include "game/services/facebook_and_user_return_reward_controller.h"
+#include "game/ui/ui_manager.h"
 
 namespace services {
 
@@ -8,6 +11,17 @@ TOUR_STOP(DiscardTaps, CommonDiscardController) {
     tour.Level(2011);
     tour.Tap("PauseButton");
     tour.Tap("DiscardButton");
+}
+
+TOUR_STOP(RewardForReturning, FacebookAndUserReturnRewardController) {
+    using Thanks = FacebookAndUserReturnRewardController;
+    tour.Home();
+    Thanks::Show(Thanks::RewardType::UserReturnReward, {{ResourceId::Gem, 20}, {ResourceId::Coin, 500}}, 12);
+}
+
+TOUR_STOP(NoticeOfFriend, CommonNoticeController) {
+    tour.Home();
+    UIManager::OpenWindow<CommonNoticeController>(CommonNoticeController::Path)->PopNoticeTip();
 }
 
 }  // namespace services

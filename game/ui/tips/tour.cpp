@@ -18,16 +18,6 @@ static Text SampleTip() { return LocalizationManager::Instance().GetLocalizedStr
 
 TOUR_STOP(TipBox, TipBoxController) { TipBoxController::Open(1051, TargetAtHome(tour), 0, 0); }
 
-TOUR_STOP(TipOfPass, ContentNoticeTipBoxController) {
-    Ref<Node> target = TargetAtHome(tour);
-    ContentNoticeTipBoxController::Open(SampleTip(), target, 0, 0);
-}
-
-TOUR_STOP(TipOfPassBuilding, BuildingRewardPreviewTipBoxController) {
-    Ref<Node> target = TargetAtHome(tour);
-    BuildingRewardPreviewTipBoxController::Open(0, SampleTip(), target, 0, 0);
-}
-
 TOUR_STOP(TipOfRewards, TipRewardController) {
     Ref<Node> target = TargetAtHome(tour);
     UIManager::OpenWindow<TipRewardController>(TipRewardController::Path)->ShowTipMsg("201,100#101,5", target);
