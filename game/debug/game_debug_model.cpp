@@ -5,7 +5,7 @@
 #include "game/cooking/robot/robot_controller.h"
 #include "game/cooking/screens/big_magic_pudding_store_controller.h"
 #include "game/cooking/screens/cooker_level_up_ui_controller.h"
-#include "game/progress/upgrade_shop_item_model.h"
+#include "game/progress/upgrades/upgrade_shop_item_model.h"
 #include "game/ui/ui_manager.h"
 
 namespace debug {

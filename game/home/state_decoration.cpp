@@ -3,11 +3,13 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/level_menu_controller.h"
 #include "game/progress/energy_utils.h"
+#include "game/progress/upgrades/fc_upgrade_manager.h"
 
 namespace home {
 
 Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
     progress::EnergyUtils::OnGameResReady();
+    FCUpgradeManager::Instance().OnGameResReady();
     home::LevelMenuController::Open();
     co_return true;
 }

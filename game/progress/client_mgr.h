@@ -12,6 +12,8 @@ struct FsmParamDecoration;
 
 namespace progress {
 
+class UpgradeShopModel;
+
 class ClientMgr : public Manager<ClientMgr> {
     COMPONENT(ClientMgr)
 public:
@@ -40,6 +42,11 @@ public:
     // Both of the level that is played: its losses in a row, in this run.
     void RefreshLevelFailedCount(bool isWin);
     int GetLevelFaliedCount() const { return levelFailedCounts.Get(PlayLevelId); }
+
+    // Of the restaurant whose upgrades were asked for last.
+    std::shared_ptr<progress::UpgradeShopModel> UpgradeShopModel;
+    // No notice tells of finished upgrades yet.
+    bool TryShowUpgradeFinishedNotice() { return false; }
 
 private:
     Map<int, int> levelFailedCounts;

@@ -22,13 +22,28 @@ static int64_t RefillPeriod() { return GameConfigManager::Instance().GlobalConfi
 
 int EnergyModel::EnergyNumber() const { return GetStorage<StorageCurrency>().Energy; }
 
-void EnergyModel::SetEnergy(int num) {
+int EnergyModel::MaxEnergy() const {
+    return MaxEnergyOfPass().value_or(GameConfigManager::Instance().GlobalConfig.MaxUserEnergy);
+}
+
+EnergyState EnergyModel::GetEnergyState() const {
+    if (IsEnergyUnlimited()) return EnergyState::Unlimited;
+    if (IsEnergyFull()) return EnergyState::Full;
+    return EnergyNumber() == 0 ? EnergyState::Zero : EnergyState::NotFull;
+}
+
+bool EnergyModel::SetEnergy(int num) {
+    if (num < 0) return false;
     int before = EnergyNumber();
     bool wasFull = IsEnergyFull();
-    StorageCurrency& saved = GetStorage<StorageCurrency>();
-    saved.Energy = num;
-    if (wasFull && !IsEnergyFull()) saved.LastAddEnergyTime = CommonUtils::GetTimeStamp();
+    GetStorage<StorageCurrency>().Energy = num;
+    if (wasFull && !IsEnergyFull()) StorageAutoAddEnergyTime(CommonUtils::GetTimeStamp());
     EventDispatcher::Instance().DispatchEvent(EnergyChangedEvent(IsEnergyUnlimited(), num, num - before));
+    return true;
+}
+
+void EnergyModel::SetEnergyFull() {
+    if (!IsEnergyFull()) SetEnergy(MaxEnergy());
 }
 
 bool EnergyModel::AddEnergy(int addNum, const ItemChangeReasonArgs& args) {
@@ -63,7 +78,27 @@ void EnergyModel::Update(float deltaTime) {
     sinceRefillCheck += deltaTime;
     if (sinceRefillCheck < RefillCheckSeconds) return;
     sinceRefillCheck = 0;
-    if (!IsEnergyFull() && GetStorage<StorageCurrency>().LastAddEnergyTime > 0) AutoAddEnergy();
+    if (!IsEnergyFull() && IsTimeToAutoAddEnergy()) AutoAddEnergy();
+    if (IsEnergyUnlimited() == IsEnergyUnlimitedState) return;
+    IsEnergyUnlimitedState = !IsEnergyUnlimitedState;
+    EventDispatcher::Instance().DispatchEvent(EnergyChangedEvent(IsEnergyUnlimitedState, EnergyNumber(), 0));
+}
+
+int64_t EnergyModel::LeftAutoAddEnergyTime() const {
+    int64_t due = GetStorage<StorageCurrency>().LastAddEnergyTime + RefillPeriod();
+    return std::max<int64_t>(due - CommonUtils::GetTimeStamp(), 0);
+}
+
+int64_t EnergyModel::MilisecondsBeforeEnergyFull() const {
+    return IsEnergyFull() ? 0 : LeftAutoAddEnergyTime() + RefillPeriod() * (MaxEnergy() - EnergyNumber() - 1);
+}
+
+bool EnergyModel::IsTimeToAutoAddEnergy() const {
+    return GetStorage<StorageCurrency>().LastAddEnergyTime > 0 && LeftAutoAddEnergyTime() <= 0;
+}
+
+void EnergyModel::StorageAutoAddEnergyTime(int64_t timeStamp) {
+    GetStorage<StorageCurrency>().LastAddEnergyTime = timeStamp;
 }
 
 // What has been waited of a period counts toward the next life, unless the lives are full then.
@@ -90,11 +125,14 @@ void EnergyModel::SetEnergyUnlimitedTime(int64_t timeMillSecond, const ItemChang
                                            EnergyUnlimitedLeftTime() / 1000, args);
 }
 
-int EnergyModel::MaxEnergy() const { return GameConfigManager::Instance().GlobalConfig.MaxUserEnergy; }
+void EnergyModel::SetEnergyUnlimitedTimeDirectly(int64_t timeMillSecond) {
+    if (timeMillSecond < 0) return;
+    int64_t end = CommonUtils::GetTimeStamp() + timeMillSecond;
+    GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds = end / 1000;
+}
 
-int64_t EnergyModel::LeftAutoAddEnergyTime() const {
-    return std::max<int64_t>(
-        0, GetStorage<StorageCurrency>().LastAddEnergyTime + RefillPeriod() - CommonUtils::GetTimeStamp());
+int64_t EnergyModel::EnergyUnlimitedLeftShowTime() const {
+    return std::max<int64_t>(EnergyUnlimitedLeftTime() - UnlimitedDelayShowTime, 0);
 }
 
 Text EnergyModel::GetUnlimiteLeftTimeString(int64_t leftTime) const {

@@ -8,30 +8,37 @@
 
 namespace progress {
 
+constexpr std::pair<ResourceId, ResourceId> UnlimitedVariants[] = {
+    {ResourceId::SupperCook, ResourceId::SupperCook_Unlimite},
+    {ResourceId::DoubleProfit, ResourceId::DoubleProfit_Unlimite},
+    {ResourceId::InstantCook, ResourceId::InstantCook_Unlimite},
+    {ResourceId::AutoServe, ResourceId::AutoServe_Unlimite}};
+
+std::optional<ResourceId> UnlimitBuffModel::NormalBuffId2UnlimitBuffId(ResourceId normalResourceId) {
+    for (auto [normal, unlimited] : UnlimitedVariants)
+        if (normal == normalResourceId) return unlimited;
+    return std::nullopt;
+}
+
+std::optional<ResourceId> UnlimitBuffModel::UnlimitBuffId2NormalBuffId(ResourceId unlimitedBuff) {
+    for (auto [normal, unlimited] : UnlimitedVariants)
+        if (unlimited == unlimitedBuff) return normal;
+    return std::nullopt;
+}
+
 static SavedMap<int, int64_t>& BuffEnds() { return GetStorage<StorageCurrency>().UnlimitBuffEndUTCTimeInSecondsDict; }
 
 int64_t UnlimitBuffModel::UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const {
     return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * 1000 - CommonUtils::GetTimeStamp(), 0);
 }
 
-static std::optional<ResourceId> UnlimitedVariantOf(ResourceId boost) {
-    using enum ResourceId;
-    constexpr std::pair<ResourceId, ResourceId> Variants[] = {{SupperCook, SupperCook_Unlimite},
-                                                              {DoubleProfit, DoubleProfit_Unlimite},
-                                                              {InstantCook, InstantCook_Unlimite},
-                                                              {AutoServe, AutoServe_Unlimite}};
-    for (auto [normal, unlimited] : Variants)
-        if (normal == boost) return unlimited;
-    return std::nullopt;
-}
-
-bool UnlimitBuffModel::IsHaveUnlimitBuff(ResourceId normalResourceId) const {
-    std::optional<ResourceId> variant = UnlimitedVariantOf(normalResourceId);
-    return variant && UnlimitedBuffLeftTime(*variant) > 0;
+int64_t UnlimitBuffModel::NormalBuff2UnlimitedBuffLeftTime(ResourceId normalResourceId) const {
+    std::optional<ResourceId> variant = NormalBuffId2UnlimitBuffId(normalResourceId);
+    return variant ? UnlimitedBuffLeftTime(*variant) : 0;
 }
 
 Text UnlimitBuffModel::ParseRewardNumText(ResourceId normalResourceId) const {
-    std::optional<ResourceId> variant = UnlimitedVariantOf(normalResourceId);
+    std::optional<ResourceId> variant = NormalBuffId2UnlimitBuffId(normalResourceId);
     return variant ? EnergyModel::Instance().GetUnlimiteLeftTimeString(UnlimitedBuffLeftTime(*variant)) : "";
 }
 
@@ -40,6 +47,12 @@ void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t ti
     int64_t left = UnlimitedBuffLeftTime(unlimitedBuff);
     BuffEnds().Set(int(unlimitedBuff), (CommonUtils::GetTimeStamp() + left + timeMillSecond) / 1000);
     analytics::BiUtil::SendItemChangeEvent(Item::BoostUnlimited, timeMillSecond / 1000, left / 1000, args);
+}
+
+void UnlimitBuffModel::Reset() { BuffEnds().Clear(); }
+
+void UnlimitBuffModel::Add10MinBuff() {
+    for (auto [normal, unlimited] : UnlimitedVariants) SetUnlimitedBuffTime(unlimited, 10 * 60 * 1000, {});
 }
 
 }  // namespace progress

@@ -9,13 +9,25 @@ namespace progress {
 
 class UnlimitBuffModel : public Singleton<UnlimitBuffModel> {
 public:
+    // Four boosts have an unlimited variant; none for any other.
+    static std::optional<ResourceId> NormalBuffId2UnlimitBuffId(ResourceId normalResourceId);
+    static std::optional<ResourceId> UnlimitBuffId2NormalBuffId(ResourceId unlimitedBuff);
+
     int64_t UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const;
-    // Asked with the ordinary boost; false for one that is never unlimited.
-    bool IsHaveUnlimitBuff(ResourceId normalResourceId) const;
+    bool IsUnlimitedBuff(ResourceId unlimitedBuff) const { return UnlimitedBuffLeftTime(unlimitedBuff) > 0; }
+    // The same, asked with the ordinary boost.
+    int64_t NormalBuff2UnlimitedBuffLeftTime(ResourceId normalResourceId) const;
+    bool IsHaveUnlimitBuff(ResourceId normalResourceId) const {
+        return NormalBuff2UnlimitedBuffLeftTime(normalResourceId) > 0;
+    }
     // The time that is left of it, to be read; empty for one that is never unlimited.
     Text ParseRewardNumText(ResourceId normalResourceId) const;
     // On top of what is left.
     void SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond, const ItemChangeReasonArgs& args);
+
+    // For developers: all end, or all get ten minutes more.
+    void Reset();
+    void Add10MinBuff();
 };
 
 }  // namespace progress

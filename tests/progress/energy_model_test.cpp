@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "game/config/cooking/game_config_manager.h"
+#include "game/core/events/resource_events.h"
+#include "game/progress/unlimit_buff_model.h"
 #include "tests/support/running_game.h"
 
 namespace progress {
@@ -37,6 +39,49 @@ TEST(Lives, AreNotSpentWhenTooFewOrUnlimited) {
     lives.SetEnergyUnlimitedTime(60'000, {});
     EXPECT_TRUE(lives.CostEnergy(2, {}));
     EXPECT_EQ(lives.EnergyNumber(), 1);
+}
+
+struct LivesListener : Object {
+    LivesListener() {
+        EventDispatcher::Instance().AddEventListener(
+            this, [this](const EnergyChangedEvent& change) { heard.push_back(change.IsEnergyUnlimited); });
+    }
+    List<bool> heard;
+};
+
+TEST(Lives, UnlimitedTimeAddsUpAndItsBeginningAndEndAreAnnouncedOnce) {
+    RunningGame game;
+    EnergyModel& lives = EnergyModel::Instance();
+    LivesListener listener;
+    lives.OnGameResReady();
+    lives.SetEnergyUnlimitedTime(4'000, {});
+    lives.SetEnergyUnlimitedTime(3'000, {});
+    game.Run(4.5f, 0.25f);
+    EXPECT_EQ(lives.GetEnergyState(), EnergyState::Unlimited);
+    game.Run(5, 0.25f);
+    EXPECT_EQ(lives.GetEnergyState(), EnergyState::Zero);
+    EXPECT_EQ(listener.heard, (List<bool>{true, false}));
+}
+
+TEST(Lives, UnlimitedTimeReadsInItsLargestUnitWithHalvesToTheEven) {
+    RunningGame game;
+    std::pair<int64_t, Text> cases[] = {{59'999, "00:59"}, {5'400'000, "2h"}, {9'000'000, "2h"}, {86'400'000, "1d"}};
+    for (auto [left, text] : cases) EXPECT_EQ(EnergyModel::Instance().GetUnlimiteLeftTimeString(left), text);
+}
+
+TEST(UnlimitedBoosts, RunOnFromTheirEndOrElseFromNow) {
+    RunningGame game;
+    UnlimitBuffModel& boosts = UnlimitBuffModel::Instance();
+    auto minutesLeft = [&] { return boosts.NormalBuff2UnlimitedBuffLeftTime(ResourceId::InstantCook) / 60'000.0; };
+    boosts.Add10MinBuff();
+    game.clock.utcMs += 6 * 60'000;
+    boosts.SetUnlimitedBuffTime(ResourceId::InstantCook_Unlimite, 600'000, {});
+    EXPECT_NEAR(minutesLeft(), 14, 0.02);
+    game.clock.utcMs += 60 * 60'000;
+    EXPECT_FALSE(boosts.IsHaveUnlimitBuff(ResourceId::InstantCook));
+    boosts.SetUnlimitedBuffTime(ResourceId::InstantCook_Unlimite, 600'000, {});
+    EXPECT_NEAR(minutesLeft(), 10, 0.02);
+    EXPECT_EQ(boosts.ParseRewardNumText(ResourceId::AddTime), "");
 }
 
 }  // namespace progress

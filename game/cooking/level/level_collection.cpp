@@ -15,8 +15,8 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
-#include "game/progress/fc_upgrade_manager.h"
 #include "game/progress/remote_map_ids.h"
+#include "game/progress/upgrades/fc_upgrade_manager.h"
 
 namespace cooking {
 

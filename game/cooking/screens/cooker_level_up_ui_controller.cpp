@@ -3,7 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/kitchen_rows.h"
 #include "game/progress/remote_map_ids.h"
-#include "game/progress/upgrade_shop_item_model.h"
+#include "game/progress/upgrades/upgrade_shop_item_model.h"
 
 namespace cooking {
 

@@ -14,7 +14,7 @@
 #include "game/cooking/screens/moreguest_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/framework/my_main.h"
-#include "game/progress/upgrade_shop_item_model.h"
+#include "game/progress/upgrades/upgrade_shop_item_model.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
