@@ -1,6 +1,8 @@
 #include "engine/base/ciphers.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 #include <zlib.h>
 
@@ -134,6 +136,18 @@ std::optional<Bytes> Rc4(BytesView key, BytesView bytes) {
 Bytes Md5(BytesView bytes) { return DigestOf(EVP_md5(), bytes); }
 Bytes Sha1(BytesView bytes) { return DigestOf(EVP_sha1(), bytes); }
 Bytes Sha256(BytesView bytes) { return DigestOf(EVP_sha256(), bytes); }
+
+Bytes HmacSha256(BytesView key, BytesView bytes) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
+    if (!HMAC(EVP_sha256(), key.data(), int(key.size()), data, bytes.size(), digest, &size)) throw Error("No HMAC");
+    return Bytes(digest, digest + size);
+}
+
+bool IsSameSecret(BytesView a, BytesView b) {
+    return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
+}
 
 std::optional<Bytes> Md5OfFile(Files& files, TextView path) {
     auto stream = files.Open(path);

@@ -32,6 +32,9 @@ std::optional<Bytes> Rc4(BytesView key, BytesView bytes);
 Bytes Md5(BytesView bytes);
 Bytes Sha1(BytesView bytes);
 Bytes Sha256(BytesView bytes);
+Bytes HmacSha256(BytesView key, BytesView bytes);
+// Takes as long wherever they differ, so that a guess learns nothing from it.
+bool IsSameSecret(BytesView a, BytesView b);
 // Of a whole file, however large; none when it can't be read.
 std::optional<Bytes> Md5OfFile(Files& files, TextView path);
 

@@ -2,10 +2,9 @@
 #pragma once
 
 #include "game/core/singletons.h"
+#include "game/net/login_state.h"
 
 namespace account {
-
-enum class LoginStatus { LOGOUT, LOGIN_LOCKING, LOGIN, TOKEN_EXPIRED };
 
 class AccountManager : public Manager<AccountManager> {
     COMPONENT(AccountManager)

@@ -5,7 +5,7 @@
 namespace account {
 
 void EnterFeature() {
-    LoginState::HasLogin.Enter([] { return AccountManager::Instance().HasLogin(); });
+    LoginState::Status.Enter([] { return AccountManager::Instance().loginStatus; });
 }
 
 }  // namespace account

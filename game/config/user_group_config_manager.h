@@ -12,6 +12,8 @@ public:
     using Answered = Function<void(bool success, const SGetSegmentationConfig* answer)>;
 
     void Request(const List<Text>& configNames, Answered callback, bool onlyGroupConfig = false);
+    // For other groups than the player's. Without any, nothing is sent and nobody is called.
+    void Request(const Map<Text, uint32_t>& configs, Answered callback, bool onlyGroupConfig = false);
 };
 
 }  // namespace config

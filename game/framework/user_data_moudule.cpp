@@ -9,7 +9,7 @@
 #include "game/core/utils/math_util.h"
 #include "game/framework/reward_owners.h"
 #include "game/net/api_manager.h"
-#include "game/net/messages/invites.h"
+#include "game/net/messages/account.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"

@@ -4,7 +4,8 @@
 //         request, [](const SGetProfile& answer) { ... },
 //         [](ErrorCode code, const Text& text, const Maybe<SGetProfile>& answer) { ... });
 //
-// No request leaves the device yet: each ends with "no network".
+// A request that needs a login waits for one that is under way. The sender's window may be gone when the answer comes:
+// capture a Ref and test it.
 #pragma once
 
 #include "engine/outside/device.h"
@@ -16,8 +17,10 @@ namespace net {
 class APIManager : public Manager<APIManager> {
     COMPONENT(APIManager)
 public:
-    // Exactly one of the two is called, in a later frame; only a request and an answer that are no pair fail at once.
-    // The error comes with the answer if the server sent one.
+    static constexpr float HEART_BEAT_INTERVAL = 60;
+
+    // Exactly one of the two is called, in a later frame; only a request that has no endpoint, or is no pair with the
+    // answer, fails at once. The error comes with the answer if the server sent one.
     template <class Request, class Answer>
     void Send(const Request& request, Function<void(const Answer&)> onResponse,
               Function<void(ErrorCode, const Text&, const Maybe<Answer>&)> onError) {
@@ -28,9 +31,23 @@ public:
         });
     }
 
+    // Hears what the server says unasked, one listener for each type. No connection to the server carries such
+    // messages.
+    template <class Pushed>
+    void OnPush(Function<void(const Pushed&)> callback) {
+        AddPushCallback(Pushed().Name(), [callback](const Message& message) { callback(*message.As<Pushed>()); });
+    }
+
+    // The server's address and secret have been read.
+    bool Inited() const { return inited; }
+
     // As the device told at most a second ago. A build without a server secret has none.
     bool HasNetwork() const { return networkStatus != Reachability::None; }
     Reachability GetNetworkStatus() const { return networkStatus; }
+
+    // Asks for the server's time. One goes out by itself every minute.
+    void HeartBeat() { HeartBeatWithCallback({}); }
+    void HeartBeatWithCallback(Function<void(bool success)> onFinish);
 
     // Times are milliseconds since 1970, UTC. Until the server has told its time, it is the device's. A device's clock
     // that is behind the last sync, or hours ahead of it, is not believed: then the time of that sync is answered.
@@ -39,6 +56,10 @@ public:
     uint64_t GetLastSyncServerTime() const { return lastSyncServerTime; }
     uint64_t GetLastSyncLocalTime() const { return lastSyncLocalTime; }
     int64_t GetServerTimeOffset() const { return static_cast<int64_t>(lastSyncServerTime - lastSyncLocalTime); }
+
+    // For analytics: each heart beat, whatever becomes of it; an answer that can't be read, or a callback that raised.
+    Callbacks<> heartBeatSent;
+    Callbacks<const Error&, TextView /*request*/> exceptionCaught;
 
     struct Outcome {
         ErrorCode code = ErrorCode::Success;
@@ -53,15 +74,26 @@ public:
     void Frame() override;
 
 private:
-    void SendMessage(const Message& request, TextView answerName, Done done);
-    void PollNetwork();
-    void DeliverOneError();
+    friend class APICall;
+    struct Delivery {
+        Text request;
+        Outcome outcome;
+        Done done;
+    };
 
+    void InitImmediately() override;
+    void SendMessage(const Message& request, TextView answerName, Done done);
+    void AddPushCallback(TextView name, Function<void(const Message&)> callback);
+    void DeliverOne(List<Delivery>& queue);
+    void PollNetwork();
+
+    bool inited = false;
+    Text host, secret;
     Reachability networkStatus = Reachability::None;
-    bool hasSecret = false;
-    float networkTimer = 0;
+    float networkTimer = 0, heartBeatTimer = 0;
     uint64_t lastSyncServerTime = 0, lastSyncLocalTime = 0;
-    List<Function<void()>> waitingErrors;
+    List<Delivery> waitingAnswers, waitingErrors;
+    Map<Text, Function<void(const Message&)>> pushCallbacks;
 };
 
 }  // namespace net

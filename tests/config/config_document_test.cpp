@@ -5,6 +5,7 @@
 #include "engine/base/strings.h"
 #include "game/config/changeable_config.h"
 #include "game/config/tables/cooking_fund_rows.h"
+#include "game/core/firebase_state.h"
 #include "tests/support/fake_services.h"
 #include "tests/support/test_game.h"
 
@@ -14,6 +15,7 @@ class ConfigDocumentTest : public testing::Test {
 protected:
     void SetRemote(const Text& text) {
         game.services.settings.values["fund"] = text;
+        FirebaseState::Instance().Initialized = true;
         (void)game.services.settings.Fetch(0);
         game.Run(0.2f);
         (void)game.services.settings.Activate();

@@ -9,6 +9,7 @@
 #include "game/config/texts/locale_config_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
+#include "game/core/firebase_state.h"
 #include "game/save/storage_common.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
@@ -119,6 +120,7 @@ TEST(Texts, ARemoteBackupReplacesTheShippedOneIfItCanBeRead) {
     TestGame game;
     game.services.settings.values["locale_en"] = R"([{"Key": "UI_button_ok", "Value": "Sure"}])";
     game.services.settings.values["locale_de"] = "not a list";
+    FirebaseState::Instance().Initialized = true;
     (void)game.services.settings.Fetch(0);
     game.Run(0.2f);
     (void)game.services.settings.Activate();

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/config/cooking/game_config_manager.h"
-#include "game/net/messages/invites.h"
+#include "game/net/messages/account.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
 #include "tests/support/running_game.h"

@@ -50,8 +50,7 @@ protected:
 
     static StorageCook& Cook() { return GetStorage<StorageCook>(); }
     static void SetLogin(bool on) {
-        account::AccountManager::Instance().loginStatus =
-            on ? account::LoginStatus::LOGIN : account::LoginStatus::LOGOUT;
+        account::AccountManager::Instance().loginStatus = on ? LoginStatus::LOGIN : LoginStatus::LOGOUT;
     }
     static void SetVersions(uint64_t local, uint64_t syn, uint64_t ack) {
         Storage().SetLocalVersion(local);

@@ -17,6 +17,7 @@ public:
     void Connect() {
         calls.clear();
         APIManager::Instance().standIn = [this](const Message& request, APIManager::Done done) {
+            if (request.Name() == "CHeartBeat") return;  // would come between the requests of a long test
             calls.push_back({Decode(request.Name(), request.Encode()), done});
         };
     }

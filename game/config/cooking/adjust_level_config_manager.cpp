@@ -2,6 +2,7 @@
 
 #include "game/config/config_const.h"
 #include "game/config/config_document.h"
+#include "game/config/spending_groups.h"
 #include "game/core/debug_util.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
@@ -29,7 +30,7 @@ static const AdjustLevelUserGroupConfig& ChooseAdjustGroup(const List<AdjustLeve
 
     const AdjustLevelUserGroupConfig* bySpendingAlone = nullptr;
     for (const AdjustLevelUserGroupConfig& group : groups) {
-        if (cents <= group.RevenueUSDCentsMin() || cents > group.RevenueUSDCentsMax()) continue;
+        if (!IsWithinSpendingBounds(cents, group.RevenueUSDCentsMin(), group.RevenueUSDCentsMax())) continue;
         if (group.SourceCampaign == campaign) return group;
         if (!bySpendingAlone) bySpendingAlone = &group;
     }
