@@ -2,9 +2,8 @@
 
 #include "game/config/cooking/level_ids.h"
 #include "game/cooking/events/activity_buff_model.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/deco/deco_manager.h"
-#include "game/events/spring_day_activity_model.h"
-#include "game/events/summer_day_activity_model.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/tiny_game_fsm_param.h"
@@ -15,8 +14,8 @@ constexpr int WorldWithOwnCurtain = 2;
 
 static UIType CurtainThemeOfMap(int mapId) {
     if (mapId != cooking::ActivityBuffModel::Instance().ActivityRestaurantId) return UIType::Normal;
-    if (events::SummerDayActivityModel::Instance().IsActivityOpened()) return UIType::SummerDay;
-    if (events::SpringDayActivityModel::Instance().IsActivityOpened()) return UIType::SpringDay;
+    if (InLevelEvents::Instance().SummerDay.IfOpen()) return UIType::SummerDay;
+    if (InLevelEvents::Instance().SpringDay.IfOpen()) return UIType::SpringDay;
     return UIType::Normal;
 }
 

@@ -82,7 +82,7 @@ Text AvatarConfig::RandomGetName(const List<Text>& blackList, LevelCollection& l
         return IListExtensions::Random(selected);
 
     self.RefillWhenEmpty(selected);
-    Text event = cooking::ActivityUtils::GetAvailableActivityType();
+    Text event = ActivityUtils::GetAvailableActivityType();
     if (std::optional<Text> costume = self.TakeCostume(event, levelCollection, customerIndex)) return *costume;
 
     // What is left of this pool and a whole new one hold every name there is.

@@ -78,7 +78,7 @@ bool Customer::InitAvatarAndOrder() {
     if (!SeatNode) return false;
 
     Text name = AvatarConfig::RandomGetName(UnwantedNames(), level, CustomerIndex);
-    cooking::ActivityUtils::OnInitAvatarAndOrder(name);
+    ActivityUtils::OnInitAvatarAndOrder(name);
     float speed = type.CustomerWalkSpeed * desk.ScreenScaleRatio;
     Avatar = &figure.emplace(SeatNode, desk.Entrances[0], desk.Entrances[1], name, speed);
     desk.TopSeats();

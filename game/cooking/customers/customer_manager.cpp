@@ -53,7 +53,7 @@ void CustomerManager::PrepareChallenge() const {
 }
 
 void CustomerManager::AddEventCustomers() {
-    int count = cooking::ActivityBuffModel::Instance().AddCustomer(*level);
+    int count = ActivityBuffModel::Instance().AddCustomer(*level);
     DebugUtil::Log("春日活动 之前的顾客 = {0}, 增加 = {1}", CustomerWaitQueue.size(), count);
     AddMoreCustomer(count);
     DebugUtil::Log("春日活动 调整后的顾客 = {0}", CustomerWaitQueue.size());

@@ -10,9 +10,9 @@
 #include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_item_pool.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/food_adventure_model.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/live/activity_type.h"
 #include "game/ui/animation_utils.h"
@@ -75,7 +75,8 @@ void OrderFrameController::Init(const TimelineCustomerInfo& timelineCustomerInfo
     view.light->SetActive(false);
     IsPraise = collection.CopyConfig.LevelPassType == LevelPassType::Like;
     PraiseTS->SetActive(IsPraise);
-    FoodAdventrueTransform->SetActive(events::FoodAdventureModel::Instance().CanShowCoin(*customer));
+    Ref<FoodAdventureInLevel> adventure = InLevelEvents::Instance().FoodAdventure.OpenOrNot();
+    FoodAdventrueTransform->SetActive(adventure && adventure->CanShowCoin(*customer));
     InitSmile();
 
     auto& record = GameBIManager::Instance().LevelInfo;

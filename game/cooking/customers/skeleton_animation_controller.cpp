@@ -29,7 +29,7 @@ void SkeletonAnimationController::SetNoramlSkin() {
 
 Ref<SkeletonAnimationController> SkeletonAnimationController::Dress(Ref<Node> character, const Text& avatarName) {
     Ref<SkeletonAnimationController> controller = character->GetOrAdd<SkeletonAnimationController>();
-    Text skin = cooking::ActivityUtils::GetAvatarSkin(avatarName);
+    Text skin = ActivityUtils::GetAvatarSkin(avatarName);
     if (!skin.IsEmpty() && controller->SetSkin(skin)) return controller;
     controller->SetNoramlSkin();
     if (!skin.IsEmpty()) DebugUtil::LogError("PreloadAvatarClone skin error {0} {1}", avatarName, skin);

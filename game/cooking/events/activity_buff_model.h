@@ -1,34 +1,80 @@
-// The buffs that a live event or a watched video gives a level. No event is open and no video gives any yet.
+// The buffs that a live event or a watched video gives a level. No event and no video enters any yet.
 #pragma once
 
+#include "engine/base/function.h"
+#include "game/config/cooking/boost_type.h"
 #include "game/core/singletons.h"
 #include "game/framework/tiny_game_fsm_param.h"
+
+// clang-format off
+namespace engine { class Image; }
+namespace config { class LocalizeTextMeshUi; }
+// clang-format on
 
 namespace cooking {
 
 class LevelCollection;
 
+enum class EventBuffKind { None, SpringSummerDay, MagicHat };
+
+// The buffs in force: that of an event, and that for a video.
+class BuffInLevel : public Object {
+public:
+    // Chooses the buffs of the level that is about to be built, and applies them once it is.
+    virtual void AddActivityBuff(const TinyGameFsmParam& param) = 0;
+    virtual void ActivedBuff(LevelCollection& level) = 0;
+    // Starts the boosts that they grant. False without any.
+    virtual bool UseBoost(LevelCollection& level) = 0;
+    // Further customers, and the factors on combos and prices.
+    virtual int AddCustomer(const LevelCollection& level) const = 0;
+    virtual float AddComboReward(const LevelCollection& level) const = 0;
+    virtual float AddFoodReward(const LevelCollection& level) const = 0;
+
+    virtual EventBuffKind Kind() const = 0;
+    virtual bool IsVideoBuffModel() const = 0;
+    virtual bool HasActivedBuffConfig() const = 0;
+    virtual bool IsActivedAnyBuff(const LevelCollection& level) const = 0;
+    virtual bool Grants(const LevelCollection& level, BoostTypeEnum boost) const = 0;
+
+    virtual void SetBuffIcon(Ref<Image> image, const LevelCollection& level) = 0;
+    virtual void SetBuffDescription(Ref<LocalizeTextMeshUi> text, const LevelCollection& level) = 0;
+    virtual void OpenVideoBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
+};
+
 class ActivityBuffModel : public Manager<ActivityBuffModel> {
     COMPONENT(ActivityBuffModel)
 public:
     int ActivityRestaurantId = 0;  // the map of the open event's restaurant, or 0
+    Ref<BuffInLevel> Buff;         // none: every answer is that of a level without buffs
 
     bool IsActivityRestaurant(int mapId) const { return mapId == ActivityRestaurantId; }
 
-    // Chooses the buffs of the level that is about to be built, and applies them once it is.
-    void AddActivityBuff(const framework::TinyGameFsmParam&) {}
-    void ActivedBuff(cooking::LevelCollection&) {}
-    // Starts the boosts that the buffs grant. False without any.
-    bool UseBoost(cooking::LevelCollection&) { return false; }
+    void AddActivityBuff(const TinyGameFsmParam& param) {
+        if (Buff) Buff->AddActivityBuff(param);
+    }
+    void ActivedBuff(LevelCollection& level) {
+        if (Buff) Buff->ActivedBuff(level);
+    }
+    bool UseBoost(LevelCollection& level) { return Buff && Buff->UseBoost(level); }
 
-    bool IsActivedAnyBuff(const cooking::LevelCollection&) const { return false; }
-    bool IsActivedSupperCookBuff(const cooking::LevelCollection&) const { return false; }
-    bool IsActivedInstantCookBuff(const cooking::LevelCollection&) const { return false; }
-    bool IsActivedAutoServeBuff(const cooking::LevelCollection&) const { return false; }
-    // Further customers, and the factors on combos and prices.
-    int AddCustomer(const cooking::LevelCollection&) const { return 0; }
-    float AddComboReward(const cooking::LevelCollection&) const { return 1; }
-    float AddFoodReward(const cooking::LevelCollection&) const { return 1; }
+    EventBuffKind Kind() const { return Buff ? Buff->Kind() : EventBuffKind::None; }
+    bool IsActivedAnyBuff(const LevelCollection& level) const { return Buff && Buff->IsActivedAnyBuff(level); }
+    // None when the level has no buff.
+    Ref<BuffInLevel> BuffOf(const LevelCollection& level) const { return IsActivedAnyBuff(level) ? Buff : nullptr; }
+    bool IsActivedSupperCookBuff(const LevelCollection& level) const {
+        return Grants(level, BoostTypeEnum::SupperCook);
+    }
+    bool IsActivedInstantCookBuff(const LevelCollection& level) const {
+        return Grants(level, BoostTypeEnum::InstantCook);
+    }
+    bool IsActivedAutoServeBuff(const LevelCollection& level) const { return Grants(level, BoostTypeEnum::AutoServe); }
+
+    int AddCustomer(const LevelCollection& level) const { return Buff ? Buff->AddCustomer(level) : 0; }
+    float AddComboReward(const LevelCollection& level) const { return Buff ? Buff->AddComboReward(level) : 1; }
+    float AddFoodReward(const LevelCollection& level) const { return Buff ? Buff->AddFoodReward(level) : 1; }
+
+private:
+    bool Grants(const LevelCollection& level, BoostTypeEnum boost) const { return Buff && Buff->Grants(level, boost); }
 };
 
 }  // namespace cooking

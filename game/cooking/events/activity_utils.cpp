@@ -1,14 +1,12 @@
 #include "game/cooking/events/activity_utils.h"
 
 #include "engine/base/numbers.h"
-#include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/customers/order_frame_controller.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
-#include "game/events/halloween_candy_model.h"
-#include "game/events/no_die_challenge_activity_model.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/ui_manager.h"
 
@@ -17,7 +15,7 @@ namespace cooking {
 // Collecting
 
 // A timed level has customers for as long as it lasts, so their number is an estimate.
-static int ExpectedArrivals(const cooking::LevelCollection& lc, const ActivityLevelProbabilityConfig& chances) {
+static int ExpectedArrivals(const LevelCollection& lc, const ActivityLevelProbabilityConfig& chances) {
     if (lc.CopyConfig.TimeOut < 1) return lc.TimelineConfig.Infos.size();
     return chances.TimeCoefficient > 0 ? ToInt(float(lc.CopyConfig.TimeOut) / chances.TimeCoefficient) : 0;
 }
@@ -30,7 +28,7 @@ static List<int> DrawCostumedArrivals(int arrivals, float share) {
 }
 
 bool ActivityUtils::Prepare(const Text& event, bool isOpen, const ActivityConfigInterface& config,
-                            cooking::LevelCollection& lc) {
+                            LevelCollection& lc) {
     Map<int, int>& costumed = lc.ShapeShiftingCustomers[event];
     costumed.clear();
     lc.IsCollectionActivity[event] = isOpen;
@@ -42,43 +40,42 @@ bool ActivityUtils::Prepare(const Text& event, bool isOpen, const ActivityConfig
     return true;
 }
 
-void ActivityUtils::Collect(const Text& event, const ActivityConfigInterface& config, cooking::LevelResult& lr,
+void ActivityUtils::Collect(const Text& event, const ActivityConfigInterface& config, LevelResult& lr,
                             const Text& avatarName, bool isServedInFull) {
-    if (!isServedInFull || !cooking::AvatarConfig::IsCollectionAvatarName(event, avatarName)) return;
+    if (!isServedInFull || !AvatarConfig::IsCollectionAvatarName(event, avatarName)) return;
     auto chances = config.GetActivityLevelProbabilityConfig(lr.LevelId);
     if (!chances || chances->Expectation.size() < 2) return;
     lr.CurrentActivityCount[event] += SharedRandom().IntUpTo(chances->Expectation[0], chances->Expectation[1]);
 }
 
-void ActivityUtils::HandOver(const Text& event, ActivityModelInterface& model, const cooking::LevelCollection& lc,
+void ActivityUtils::HandOver(const Text& event, ActivityModelInterface& model, const LevelCollection& lc,
                              const ItemChangeReasonArgs& bi) {
     if (lc.IsCollectionActivity.Get(event)) model.AddScoreCount(lc.LevelResult.CurrentActivityCount.Get(event), bi);
 }
 
-bool ActivityUtils::PrepareActivity(cooking::LevelCollection& lc) {
-    return PrepareActivity(events::HalloweenCandyModel::Instance(), HalloweenCandyActivityConfigManager::Instance(),
-                           lc);
+static Ref<HalloweenCandyInLevel> Candy() { return InLevelEvents::Instance().HalloweenCandy.OpenOrNot(); }
+
+bool ActivityUtils::PrepareActivity(LevelCollection& lc) {
+    return Candy() && PrepareActivity(*Candy(), Candy()->Config(), lc);
 }
 
 void ActivityUtils::OnInitAvatarAndOrder(const Text& avatarName) {
-    if (cooking::AvatarConfig::IsCollectionAvatarName(NameOf(events::HalloweenCandyModel::Instance().ActivityType),
-                                                      avatarName))
+    if (AvatarConfig::IsCollectionAvatarName(NameOf(HalloweenCandyInLevel::ActivityType), avatarName))
         AudioLogicManager::Instance().PlaySound("sfx_pumpkinguy_show");
 }
 
-void ActivityUtils::OnOrderFinished(cooking::LevelResult& lr, const cooking::Customer& customer) {
-    OnOrderFinished(events::HalloweenCandyModel::Instance(), HalloweenCandyActivityConfigManager::Instance(), lr,
-                    customer.Avatar->AvatarName, customer.OrderController->IsProvideAll(false));
+void ActivityUtils::OnOrderFinished(LevelResult& lr, const Customer& customer) {
+    if (!Candy()) return;
+    OnOrderFinished(*Candy(), Candy()->Config(), lr, customer.Avatar->AvatarName,
+                    customer.OrderController->IsProvideAll(false));
 }
 
-void ActivityUtils::SaveResult(const cooking::LevelCollection& lc) {
-    events::HalloweenCandyModel& candy = events::HalloweenCandyModel::Instance();
-    SaveResult(candy, lc, {ItemChangeReason::PassLevel, ToText(lc.LevelId), candy.ActivityId});
+void ActivityUtils::SaveResult(const LevelCollection& lc) {
+    if (Candy()) SaveResult(*Candy(), lc, {ItemChangeReason::PassLevel, ToText(lc.LevelId), Candy()->ActivityId()});
 }
 
 Text ActivityUtils::GetAvailableActivityType() {
-    const events::HalloweenCandyModel& candy = events::HalloweenCandyModel::Instance();
-    return candy.IsActivityOpened() ? NameOf(candy.ActivityType) : "";
+    return InLevelEvents::Instance().HalloweenCandy.IfOpen() ? NameOf(HalloweenCandyInLevel::ActivityType) : "";
 }
 
 Text ActivityUtils::GetAvatarSkin(const Text&) { return {}; }
@@ -91,9 +88,9 @@ static bool TakeLevelOver(TextView window, const LevelTakeOverData& data) {
     return false;
 }
 
-bool ActivityUtils::OnClickPause(cooking::LevelCollection&) { return true; }
+bool ActivityUtils::OnClickPause(LevelCollection&) { return true; }
 
-bool ActivityUtils::OnClickCloseInMoreguest(cooking::LevelCollection& lc) {
+bool ActivityUtils::OnClickCloseInMoreguest(LevelCollection& lc) {
     if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
         return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsForceQuit = true});
     if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && lc.LevelResult.CurrentSmileCount > 0)
@@ -101,7 +98,7 @@ bool ActivityUtils::OnClickCloseInMoreguest(cooking::LevelCollection& lc) {
     return true;
 }
 
-bool ActivityUtils::OnGameEnd(cooking::LevelCollection& lc) {
+bool ActivityUtils::OnGameEnd(LevelCollection& lc) {
     switch (lc.ActivityType) {
         case EActivityType::NONE:
         case EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK:
@@ -110,14 +107,15 @@ bool ActivityUtils::OnGameEnd(cooking::LevelCollection& lc) {
         case EActivityType::OPS_EVENT_TYPE_MAGIC_HAT:
             return true;
         case EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE:
-            events::NoDieChallengeActivityModel::Instance().FinishLevel(lc.ActivityLevelId);
+            if (Ref challenge = InLevelEvents::Instance().NoDieChallenge.OpenOrNot())
+                challenge->FinishLevel(lc.ActivityLevelId);
             return TakeLevelOver("NoDieChallenge/NoDieChallengeLevelCompletedUI", {&lc});
         default:
             return false;
     }
 }
 
-bool ActivityUtils::OnGameFail(cooking::LevelCollection& lc) {
+bool ActivityUtils::OnGameFail(LevelCollection& lc) {
     if (lc.ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return true;
     return TakeLevelOver("NoDieChallenge/NoDieChallengeLevelFailedUI", {&lc});
 }

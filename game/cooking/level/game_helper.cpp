@@ -67,7 +67,7 @@ int GameHelper::GetComboReward(const LevelCollection& level, int comboCount) {
     const ComboConfig* row = level.GetComboConfig(comboCount);
     if (!row) return 0;
     int score = AdjustedComboScore(level.CopyConfig, comboCount, row->Score);
-    int buff = ToInt(std::ceil(cooking::ActivityBuffModel::Instance().AddComboReward(level)));
+    int buff = ToInt(std::ceil(ActivityBuffModel::Instance().AddComboReward(level)));
     DebugUtil::Log("Combo score {0}, adjusted {1}, buff {2}", row->Score, score, buff);
     return score * buff * level.WorldMapConfig->ComboMultiplier;
 }

@@ -9,11 +9,9 @@
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/customers/skeleton_animation_controller.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/debug_util.h"
-#include "game/events/collection_rank_activity_model.h"
-#include "game/events/food_adventure_model.h"
-#include "game/events/halloween_candy_model.h"
 #include "game/progress/remote_map_ids.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/rewards/fly_transform_effect.h"
@@ -45,7 +43,6 @@ constexpr SharedEffect SharedEffects[] = {
 constexpr int PooledFlyFoods = 5, PooledOrderFoods = 3, PooledAvatars = 2;
 constexpr int PooledCoins = 4, PooledSmiles = 4, PooledAdventureCoins = 2;
 constexpr int OrderOverTheLevel = 2;  // and below all windows
-constexpr int RankingCountsSmiles = 1;
 constexpr float PrewarmSeconds = 0.2f;
 
 Text InCookingFolder(TextView path) { return Text(PathManager::CookingTemplatePrefix) + path; }
@@ -88,8 +85,8 @@ Function<void(Ref<Node>)> PreparationOf(GameTemplateEnum kind) {
 }
 
 bool IsCandyAvatar(const Text& name) {
-    auto& candy = events::HalloweenCandyModel::Instance();
-    return candy.IsActivityOpened() && AvatarConfig::IsCollectionAvatarName(NameOf(candy.ActivityType), name);
+    return InLevelEvents::Instance().HalloweenCandy.IfOpen() &&
+           AvatarConfig::IsCollectionAvatarName(NameOf(HalloweenCandyInLevel::ActivityType), name);
 }
 
 }  // namespace
@@ -145,16 +142,17 @@ Task<> GameItemPool::PreloadGame(Ref<LevelCollection> collection) {
 
 void GameItemPool::TryInitFlySmile(const LevelCollection& level) {
     if (level.ActivityType != live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return;
-    if (!events::CollectionRankActivityModel::Instance().CheckCollectionType(RankingCountsSmiles)) return;
+    Ref<CollectionRankInLevel> rank = InLevelEvents::Instance().CollectionRank.OpenOrNot();
+    if (!rank || !rank->CollectsSmiles()) return;
     if (effects.contains(GameTemplateEnum::FlySmile)) return;
     StockEffect(GameTemplateEnum::FlySmile, InCookingFolder("CollectChallenge/CollectChallengeFlySmile"),
                 mainEffectRoot, PooledSmiles);
 }
 
 void GameItemPool::TryInitFoodAdventure() {
-    auto& adventure = events::FoodAdventureModel::Instance();
-    if (!adventure.IsActivityOpened() || effects.contains(GameTemplateEnum::FlyFoodAdventrue)) return;
-    StockEffect(GameTemplateEnum::FlyFoodAdventrue, adventure.GetResFolder() + "/Efx_FoodAdventure_Fly",
+    Ref<FoodAdventureInLevel> adventure = InLevelEvents::Instance().FoodAdventure.IfOpen();
+    if (!adventure || effects.contains(GameTemplateEnum::FlyFoodAdventrue)) return;
+    StockEffect(GameTemplateEnum::FlyFoodAdventrue, adventure->GetResFolder() + "/Efx_FoodAdventure_Fly",
                 UIRoot::Instance().CookingEffectRoot, PooledAdventureCoins);
 }
 
@@ -173,7 +171,7 @@ void GameItemPool::PreloadAvatars() {
     };
     for (const Text& name : AvatarConfig::FreeNPCNames()) preload(name);
     for (const Text& name : AvatarConfig::SpecialNPCNames()) preload(name);
-    if (events::HalloweenCandyModel::Instance().IsActivityOpened()) preload(events::HalloweenCandyModel::AvatarName);
+    if (InLevelEvents::Instance().HalloweenCandy.IfOpen()) preload(HalloweenCandyInLevel::AvatarName);
 }
 
 GameItemPool::Stock& GameItemPool::AvatarStock(const Text& name) {

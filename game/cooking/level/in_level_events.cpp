@@ -2,7 +2,6 @@
 
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/continuous_pass_model.h"
 
 namespace cooking {
 
@@ -21,25 +20,31 @@ void InLevelEvents::TellStreaks(int mapId, void (StreakInLevel::*operation)()) c
 }
 
 bool InLevelEvents::IsOrdinaryMap(int mapId) {
-    return !cooking::ActivityBuffModel::Instance().IsActivityRestaurant(mapId) &&
-           !events::ContinuousPassModel::Instance().IsActivityMap(mapId);
+    return !ActivityBuffModel::Instance().IsActivityRestaurant(mapId) && !Instance().ContinuousPassOf(mapId);
 }
 
-Ref<BuffInLevel> InLevelEvents::BuffOf(const LevelCollection& level) const {
-    return Buff && Buff->IsActivedAnyBuff(level) ? Buff : nullptr;
+Ref<ContinuousPassInLevel> InLevelEvents::ContinuousPassOf(int mapId) const {
+    Ref<ContinuousPassInLevel> pass = ContinuousPass.OpenOrNot();
+    return pass && pass->IsActivityMap(mapId) ? pass : nullptr;
 }
 
 Ref<MagicHatInLevel> InLevelEvents::MagicHatInForce() const {
-    return Buff && Buff->Kind() == EventBuffKind::MagicHat ? MagicHat.IfOpen() : nullptr;
+    return ActivityBuffModel::Instance().Kind() == EventBuffKind::MagicHat ? MagicHat.IfOpen() : nullptr;
 }
 
 bool InLevelEvents::AreStarsPlayedFor() const {
-    return SummerDay.IfOpen() && Buff && Buff->Kind() == EventBuffKind::SpringSummerDay && Buff->HasActivedBuffConfig();
+    const ActivityBuffModel& buffs = ActivityBuffModel::Instance();
+    return SummerDay.IfOpen() && buffs.Kind() == EventBuffKind::SpringSummerDay && buffs.Buff->HasActivedBuffConfig();
+}
+
+Ref<SeasonDayInLevel> InLevelEvents::SeasonDay() const {
+    if (Ref<SeasonDayInLevel> spring = SpringDay.IfOpen()) return spring;
+    return SummerDay.IfOpen();
 }
 
 void InLevelEvents::ShowBuffNotices(LevelCollection& level, Function<void()> done) const {
-    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
-        Ref<SeasonDayInLevel> day = SpringDay.IfOpen() ? SpringDay.IfOpen() : SummerDay.IfOpen();
+    if (ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
+        Ref<SeasonDayInLevel> day = SeasonDay();
         return day ? day->OpenBuffNotice(level, done) : done();
     }
     Ref<MagicHatInLevel> hat = MagicHatInForce();
@@ -48,7 +53,8 @@ void InLevelEvents::ShowBuffNotices(LevelCollection& level, Function<void()> don
 }
 
 void InLevelEvents::ShowVideoBuffNotice(LevelCollection& level, Function<void()> done) const {
-    if (Buff && Buff->IsVideoBuffModel()) return Buff->OpenVideoBuffNotice(level, done);
+    Ref<BuffInLevel> buff = ActivityBuffModel::Instance().Buff;
+    if (buff && buff->IsVideoBuffModel()) return buff->OpenVideoBuffNotice(level, done);
     done();
 }
 

@@ -1,19 +1,19 @@
 // The live events that a level asks: for free boosts, for widgets, for warnings. The level decides when and in which
-// order, and knows none of them: each enters itself at its place here, and brings its own widgets and windows.
+// order, and knows none of them: each enters itself at its place here, and brings its own widgets and windows. What an
+// event's own level costs goes into level_price.h, and buffs into game/cooking/events/activity_buff_model.h.
 //
 //     InLevelEvents::Instance().WinStreak.Enter(&inLevel);        // a WinStreakInLevel that the event keeps
 #pragma once
 
 #include "engine/base/function.h"
+#include "engine/base/saved_containers.h"
 #include "engine/scene/node.h"
 #include "game/config/cooking/boost_type.h"
+#include "game/config/events/activity_config_interface.h"
 #include "game/cooking/level/combo_manager.h"
 #include "game/core/singletons.h"
-
-// clang-format off
-namespace engine { class Image; }
-namespace config { class LocalizeTextMeshUi; }
-// clang-format on
+#include "game/live/activity_model_interface.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 
@@ -66,13 +66,19 @@ public:
 class MysteryBoxInLevel : public StreakInLevel {
 public:
     virtual int GetWinLevelContinuousAmount() const = 0;
+    // How far the run of wins is from its box, below the level's target.
+    virtual void CreateTargetPanel(Ref<Node> parent, LevelCollection& level) = 0;
 };
 
 class MagicHatInLevel : public WarningEventInLevel {
 public:
     virtual bool IsHatActived() const = 0;
+    virtual void CreateTargetPanel(Ref<Node> parent) = 0;
     virtual void OpenBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
 };
+
+// A row of the combo master's chests. Only the event reads it: the level hands it on to the win window.
+struct ComboMasterActivityChestConfig;
 
 class ComboMasterInLevel : public WarningEventInLevel {
 public:
@@ -84,7 +90,12 @@ public:
     virtual bool IsActivityLevel(int levelId) const = 0;
     virtual bool DoesAllChestOpened() const = 0;
     virtual bool DoesMeetTarget(int levelId, int combo) const = 0;
+    // The chest that the player works toward, or 0.
+    virtual int GetStage4BI(int levelId) const = 0;
+    virtual void OnLevelStart() = 0;
     virtual void OnEnterLevel(bool withDisplay) = 0;
+    // After a win. The chest that it has opened, or null.
+    virtual const ComboMasterActivityChestConfig* SaveSpoonCount(int levelId, int maxCombo) = 0;
     // The level's combo target, shown large before it starts.
     virtual Ref<Node> CreateDisplay(Ref<Node> parent, int levelId, Function<void()> finished) = 0;
     virtual Sign CreateSign(Ref<Node> parent, int levelId) = 0;
@@ -92,8 +103,12 @@ public:
     bool AppliesTo(int levelId) const { return IsActivityLevel(levelId) && !DoesAllChestOpened(); }
 };
 
-class HalloweenCandyInLevel : public WarningEventInLevel {
+class HalloweenCandyInLevel : public WarningEventInLevel, public ActivityModelInterface {
 public:
+    static constexpr EActivityType ActivityType = EActivityType::OPS_EVENT_TYPE_HALLOWEEN_CANDY;
+    static constexpr const char* AvatarName = "pumpkinman";  // the customer in costume
+
+    virtual const ActivityConfigInterface& Config() const = 0;
     // None for a level in which no candies are collected.
     virtual Ref<Node> CreateCounter(LevelCollection& level, Ref<Node> parent) = 0;
     virtual void FlyCandy(LevelCollection& level, const Customer& customer) = 0;
@@ -102,6 +117,10 @@ public:
 class FoodAdventureInLevel : public WarningEventInLevel {
 public:
     virtual int OutputCoinNum() const = 0;
+    virtual bool CanShowCoin(const Customer& customer) = 0;
+    // Forgets what a level has collected.
+    virtual void Init() = 0;
+    virtual Text GetResFolder() const = 0;
 };
 
 class CollectionRankInLevel : public EventInLevel {
@@ -113,22 +132,27 @@ public:
 class SeasonDayInLevel : public EventInLevel {
 public:
     virtual void OpenBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
+    // The folder of its windows.
+    virtual Text GetUIPath() const = 0;
 };
 
-enum class EventBuffKind { None, SpringSummerDay, MagicHat };
-
-// The buffs in force: that of an event, and that for a video.
-class BuffInLevel : public Object {
+class SummerDayInLevel : public SeasonDayInLevel {
 public:
-    virtual EventBuffKind Kind() const = 0;
-    virtual bool IsVideoBuffModel() const = 0;
-    virtual bool HasActivedBuffConfig() const = 0;
-    virtual bool IsActivedAnyBuff(const LevelCollection& level) const = 0;
-    virtual bool Grants(const LevelCollection& level, BoostTypeEnum boost) const = 0;
+    // The best grade of each level, in the running event's record.
+    virtual SavedMap<int, int>& LevelResults() = 0;
+};
 
-    virtual void SetBuffIcon(Ref<Image> image, const LevelCollection& level) = 0;
-    virtual void SetBuffDescription(Ref<LocalizeTextMeshUi> text, const LevelCollection& level) = 0;
-    virtual void OpenVideoBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
+// A run of levels in a restaurant of its own.
+class ContinuousPassInLevel : public EventInLevel {
+public:
+    virtual bool IsActivityMap(int mapId) const = 0;
+    // The place in the run, from 0.
+    virtual int GetCurIndex(bool isInGame) const = 0;
+};
+
+class NoDieChallengeInLevel : public EventInLevel {
+public:
+    virtual void FinishLevel(int activityLevelId) = 0;
 };
 
 class InLevelEvents : public Singleton<InLevelEvents> {
@@ -151,8 +175,11 @@ public:
     Place<HalloweenCandyInLevel> HalloweenCandy;
     Place<FoodAdventureInLevel> FoodAdventure;
     Place<CollectionRankInLevel> CollectionRank;
-    Place<SeasonDayInLevel> SpringDay, SummerDay;
-    Ref<BuffInLevel> Buff;
+    Place<SeasonDayInLevel> SpringDay;
+    Place<SummerDayInLevel> SummerDay;
+    Place<ContinuousPassInLevel> ContinuousPass;
+    Place<NoDieChallengeInLevel> NoDieChallenge;
+    Place<EventInLevel> LevelRush;
 
     // What the streaks grant, each once, the win streak's first.
     List<BoostTypeEnum> FreeBoosts() const;
@@ -160,13 +187,16 @@ public:
     void TellStreaks(int mapId, void (StreakInLevel::*operation)()) const;
     // Neither an event's restaurant nor that of the continuous pass. Only there mystery box and magic hat count.
     static bool IsOrdinaryMap(int mapId);
+    // None unless this is its restaurant.
+    Ref<ContinuousPassInLevel> ContinuousPassOf(int mapId) const;
 
-    // None when the level has no buff.
-    Ref<BuffInLevel> BuffOf(const LevelCollection& level) const;
     // None unless it is open and its buff is the one in force.
     Ref<MagicHatInLevel> MagicHatInForce() const;
     // Whether levels lead over three stars, as the summer day's do.
     bool AreStarsPlayedFor() const;
+
+    // The one of the two that is open, the spring day first; or none.
+    Ref<SeasonDayInLevel> SeasonDay() const;
 
     // Shows the notices of the level's buffs, one after the other, and then calls back; at once where there are none.
     void ShowBuffNotices(LevelCollection& level, Function<void()> done) const;

@@ -11,7 +11,6 @@
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/core/debug_util.h"
-#include "game/events/level_rush_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
@@ -138,9 +137,8 @@ void LevelCollection::GenerateManualConfig() {
 void LevelCollection::PrepareActivity() {
     IsCollectionActivity.clear();
     ShapeShiftingCustomers.clear();
-    cooking::ActivityUtils::PrepareActivity(*this);
-    LevelRushActived =
-        events::LevelRushActivityModel::Instance().IsActivityOpened() && !CommonUtils::IsReunlockLevel(LevelId);
+    ActivityUtils::PrepareActivity(*this);
+    LevelRushActived = InLevelEvents::Instance().LevelRush.IfOpen() && !CommonUtils::IsReunlockLevel(LevelId);
 }
 
 // Questions

@@ -10,7 +10,6 @@
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/my_tiny_game.h"
-#include "game/events/food_adventure_model.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
@@ -54,7 +53,7 @@ static void UnlockNextRound(int wonLevelId) {
 WinRewards SaveWin(LevelCollection& level) {
     LevelResult& result = level.LevelResult;
     result.SendEvent(false);
-    cooking::ActivityUtils::SaveResult(level);
+    ActivityUtils::SaveResult(level);
 
     WinRewards rewards{.coins = result.RewardCoins};
     if (!level.IsExtraMode() && !CommonUtils::IsPassedLevel(level.LevelId))
@@ -74,7 +73,7 @@ WinRewards SaveWin(LevelCollection& level) {
 void SaveLoss(const LevelCollection& level) {
     ClientMgr::Instance().RefreshLevelFailedCount(false);
     AdjustLevelManager::Instance().Lose();
-    events::FoodAdventureModel::Instance().Init();
+    if (Ref<FoodAdventureInLevel> adventure = InLevelEvents::Instance().FoodAdventure.OpenOrNot()) adventure->Init();
     InLevelEvents::Instance().TellStreaks(level.MapId, &StreakInLevel::ResetSaveWinCount);
 }
 

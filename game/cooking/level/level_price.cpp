@@ -3,7 +3,6 @@
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/no_die_challenge_energy_model.h"
 #include "game/live/activity_ticket_model.h"
 #include "game/live/activity_type.h"
 #include "game/progress/energy_utils.h"
@@ -13,7 +12,7 @@ namespace cooking {
 
 static void PayLife(const LevelCollection& level) { progress::EnergyUtils::CostEnergy(1, level.Reason()); }
 
-static void PayTicket(const LevelCollection& level) {
+void LevelPrice::PayTicket(const LevelCollection& level) {
     live::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
 }
 
@@ -24,17 +23,11 @@ static void PayChallengeUse(const LevelCollection& level) {
 }
 
 static bool IsInEventRestaurant(const LevelCollection& level) {
-    return cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId);
+    return ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId);
 }
 
 void LevelPrice::PayEntry(const LevelCollection& level) {
-    using enum live::EActivityType;
-    if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE) {
-        events::NoDieChallengeEnergyModel::Instance().CostEnergy(1, level.Reason());
-        return;
-    }
-    if (level.ActivityType == OPS_EVENT_TYPE_SPRING_DAY || level.ActivityType == OPS_EVENT_TYPE_SUMMER_DAY)
-        return PayTicket(level);
+    if (const OfEvent* own = Instance().OfEvents.Find(level.ActivityType)) return own->payEntry(level);
 
     if (level.IsExtraMode() && progress::ExtraModeManager::Instance().IsExtraModeUnlock(level.MapId))
         PayChallengeUse(level);
@@ -54,15 +47,14 @@ void LevelPrice::PayRetry(const LevelCollection& level) {
 }
 
 void LevelPrice::SettleWin(const LevelCollection& level) {
-    using enum live::EActivityType;
-    ItemChangeReasonArgs reason = level.Reason(ItemChangeReason::PassLevel);
-    if (level.ActivityType == OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
-        events::NoDieChallengeEnergyModel::Instance().AddEnergy(1, reason);
+    const OfEvent* own = Instance().OfEvents.Find(level.ActivityType);
+    if (own && own->settleWin)
+        own->settleWin(level);
     else if (level.IsExtraMode())
         progress::ExtraModeManager::Instance().GAME_EVENT_CHALLENGEMODE_END(level.MapId, true);
-    else if (!progress::EnergyUtils::IsEnergyUnlimited() && level.ActivityType != OPS_EVENT_TYPE_ENDLESS &&
-             !IsInEventRestaurant(level))
-        progress::EnergyUtils::AddEnergy(1, reason);
+    else if (!progress::EnergyUtils::IsEnergyUnlimited() &&
+             level.ActivityType != EActivityType::OPS_EVENT_TYPE_ENDLESS && !IsInEventRestaurant(level))
+        progress::EnergyUtils::AddEnergy(1, level.Reason(ItemChangeReason::PassLevel));
 }
 
 }  // namespace cooking

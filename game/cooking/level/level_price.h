@@ -2,14 +2,27 @@
 // starts the level has seen that the player can pay.
 #pragma once
 
-#include "game/rooms.h"
+#include "engine/base/function.h"
+#include "engine/base/map.h"
+#include "game/core/singletons.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 
 class LevelCollection;
 
-class LevelPrice {
+class LevelPrice : public Singleton<LevelPrice> {
 public:
+    // What the levels of an event cost in place of a life.
+    struct OfEvent {
+        Function<void(const LevelCollection&)> payEntry;
+        Function<void(const LevelCollection&)> settleWin;  // none: as for any level
+    };
+    Map<EActivityType, OfEvent> OfEvents;
+
+    // The price of a level in an event's restaurant.
+    static void PayTicket(const LevelCollection& level);
+
     // Both also put the player's streaks at stake, but for the entry to an event's own level.
     static void PayEntry(const LevelCollection& level);
     static void PayRetry(const LevelCollection& level);

@@ -13,10 +13,10 @@
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/debug_util.h"
 #include "game/core/settings/configuration_controller.h"
-#include "game/events/summer_day_activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/progress/upgrade_queries.h"
@@ -61,7 +61,7 @@ void LevelResult::RefundBoosts() {
 }
 
 void LevelResult::InitActivityBuff() {
-    cooking::ActivityBuffModel& buffs = cooking::ActivityBuffModel::Instance();
+    ActivityBuffModel& buffs = ActivityBuffModel::Instance();
     granted.autoServe = buffs.IsActivedAutoServeBuff(*LevelCollection);
     granted.instant = buffs.IsActivedInstantCookBuff(*LevelCollection);
     granted.supperCook = buffs.IsActivedSupperCookBuff(*LevelCollection);
@@ -102,7 +102,7 @@ void LevelResult::OnOrderFinish(const Customer& customer) {
                .Patience = customer.CurrentProcess,
                .IsHappy = customer.GetCurrentPatienceStage() == PatienceStageEnum::E_Happy,
                .IsProvideAll = customer.OrderController->IsProvideAll()});
-    cooking::ActivityUtils::OnOrderFinished(*this, customer);
+    ActivityUtils::OnOrderFinished(*this, customer);
 }
 
 void LevelResult::BookOrder(const FinishedOrder& order) {
@@ -114,7 +114,7 @@ void LevelResult::BookOrder(const FinishedOrder& order) {
     newTips += tip;
 
     if (PassType == LevelPassType::Coin) {
-        int buff = ToInt(std::ceil(cooking::ActivityBuffModel::Instance().AddFoodReward(level)));
+        int buff = ToInt(std::ceil(ActivityBuffModel::Instance().AddFoodReward(level)));
         CurrentScore += ProfitFactor() * (price * buff + tip);
         TipCoin += tip;
     }
@@ -155,14 +155,14 @@ bool LevelResult::OnGameEnd() {
 }
 
 bool LevelResult::IsSummerDayLevel() const {
-    return events::SummerDayActivityModel::Instance().IsActivityOpened() &&
-           cooking::ActivityBuffModel::Instance().IsActivityRestaurant(LevelCollection->MapId);
+    return InLevelEvents::Instance().SummerDay.IfOpen() &&
+           ActivityBuffModel::Instance().IsActivityRestaurant(LevelCollection->MapId);
 }
 
 void LevelResult::GradeSummerDay() {
     const CopyConfig& row = LevelCollection->CopyConfig;
     int grade = CurrentScore >= row.LevelPassValue3 ? 2 : CurrentScore >= row.LevelPassValue2 ? 1 : 0;
-    SavedMap<int, int>& bestGrades = events::SummerDayActivityModel::Instance().GetStorageActivityData().LevelResults;
+    SavedMap<int, int>& bestGrades = InLevelEvents::Instance().SummerDay.IfOpen()->LevelResults();
     int best = bestGrades.Get(LevelId, NoStars);
     SummerDayStarLevelFrom = best;
     SummerDayStarLevelTo = SummerDayStarLevel = grade;

@@ -4,9 +4,9 @@
 #include "game/config/time_conversions.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/combo_master_activity_model.h"
 #include "game/live/activity_type.h"
 #include "game/progress/upgrade_queries.h"
 
@@ -15,12 +15,12 @@ namespace cooking {
 using live::EActivityType;
 
 void LevelResult::ReportStart() const {
-    events::ComboMasterActivityModel& master = events::ComboMasterActivityModel::Instance();
-    master.OnLevelStart();
+    Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.OpenOrNot();
+    if (master) master->OnLevelStart();
     LevelInfo& info = GameBIManager::Instance().LevelInfo;
     info.levelStartTime = CommonUtils::GetTimeStamp();
-    info.comboMaster = master.IsActivityOpened() && master.IsActivityLevel(LevelId) && !master.DoesAllChestOpened();
-    info.comboMasterStage = info.comboMaster ? master.GetStage4BI(LevelId) : 0;
+    info.comboMaster = master && master->IsActivityOpened() && master->AppliesTo(LevelId);
+    info.comboMasterStage = info.comboMaster ? master->GetStage4BI(LevelId) : 0;
 }
 
 void LevelResult::SendEvent(bool isFromQuit) {

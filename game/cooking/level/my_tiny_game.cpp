@@ -48,7 +48,7 @@ Task<> MyTinyGame::Enter(TinyGameFsmParam enterGameParm) {
     progress::ClientMgr& client = progress::ClientMgr::Instance();
     client.IsLastLevelSuccess = client.IsDoubleCoin = false;
     LevelHooks::Instance().AttemptBegins();
-    cooking::ActivityBuffModel::Instance().AddActivityBuff(param);
+    ActivityBuffModel::Instance().AddActivityBuff(param);
     level = nullptr;
     try {
         co_await Init();
@@ -121,7 +121,7 @@ void MyTinyGame::Build() {
 }
 
 void MyTinyGame::ApplyEventBuffs() {
-    cooking::ActivityBuffModel::Instance().ActivedBuff(*level);
+    ActivityBuffModel::Instance().ActivedBuff(*level);
     level->LevelResult.InitActivityBuff();
 }
 

@@ -20,7 +20,6 @@
 #include "game/cooking/screens/level_win_ui_controller.h"
 #include "game/cooking/screens/moreguest_controller.h"
 #include "game/core/events/cooking_events.h"
-#include "game/events/combo_master_activity_model.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/extra_mode_manager.h"
@@ -129,12 +128,13 @@ void MyTinyGame::OnGameWin() {
     AdjustLevelManager::Instance().Win();
     hooks.Won(*level);
     Pause();
-    if (cooking::ActivityUtils::OnGameEnd(*level)) {
+    if (ActivityUtils::OnGameEnd(*level)) {
         InLevelEvents::Instance().TellStreaks(level->MapId, &StreakInLevel::RecoveryWinCount);
         hooks.WinCounted(*level);
         EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::LevelSuccess, level->LevelId));
-        events::ComboMasterActivityModel::Instance().SaveSpoonCount(level->LevelId, combo->MaxComboRecord);
-        LevelWinUIController::Open(level.get());
+        Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.OpenOrNot();
+        LevelWinUIController::Open(level.get(),
+                                   master ? master->SaveSpoonCount(level->LevelId, combo->MaxComboRecord) : nullptr);
     }
     LevelPrice::SettleWin(*level);
 }
@@ -159,7 +159,7 @@ void MyTinyGame::ShowFailedUI() {
     if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime) {
         ++offers;
         MoreguestController::Open(level.get());
-    } else if (cooking::ActivityUtils::OnGameFail(*level)) {
+    } else if (ActivityUtils::OnGameFail(*level)) {
         LevelFailedUIController::Open(level.get());
     }
 }

@@ -1,5 +1,6 @@
 #include "game/cooking/screens/boost_icons.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_boosts.h"
 #include "game/cooking/level/level_collection.h"
@@ -25,7 +26,7 @@ void BoostIcons::Init(Ref<LevelCollection> levelCollection) {
     StopRoutines();
     CompleteTweens(view.tip);
     view.tip->SetActive(false);
-    if (Ref<BuffInLevel> buff = InLevelEvents::Instance().BuffOf(*level)) {
+    if (Ref<BuffInLevel> buff = ActivityBuffModel::Instance().BuffOf(*level)) {
         buff->SetBuffIcon(view.buffImage, *level);
         buff->SetBuffDescription(view.tipText, *level);
     }
@@ -33,7 +34,7 @@ void BoostIcons::Init(Ref<LevelCollection> levelCollection) {
 }
 
 void BoostIcons::Refresh() {
-    Ref<BuffInLevel> buff = InLevelEvents::Instance().BuffOf(*level);
+    Ref<BuffInLevel> buff = ActivityBuffModel::Instance().BuffOf(*level);
     view.buff->node->SetActive(bool(buff));
     for (auto& [boost, icon] : BuffMap)
         icon->SetActive(IsBoostInUse(*level, boost) && !(buff && IsCoveredBy(*buff, boost)));

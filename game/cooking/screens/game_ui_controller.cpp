@@ -183,7 +183,7 @@ void GameUIController::OnClickPauseBtn() {
 
     PlayClickSound();
     CommonUtils::DoScale(view.pause->node);
-    if (cooking::ActivityUtils::OnClickPause(*LevelCollection)) LevelPauseBaseController::Open(LevelCollection);
+    if (ActivityUtils::OnClickPause(*LevelCollection)) LevelPauseBaseController::Open(LevelCollection);
 }
 
 void GameUIController::OnBackKey() {

@@ -2,12 +2,11 @@
 
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/screens/pause_controller.h"
-#include "game/events/spring_day_activity_model.h"
-#include "game/events/summer_day_activity_model.h"
 #include "game/live/activity_type.h"
 #include "game/services/common_set_model.h"
 #include "game/ui/ui_manager.h"
@@ -19,11 +18,10 @@ using services::CommonSetModel;
 
 // Each is named after the class of its window.
 static Text PauseWindowPath(const LevelCollection& level) {
-    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
-        auto& spring = events::SpringDayActivityModel::Instance();
-        auto& summer = events::SummerDayActivityModel::Instance();
-        if (spring.IsActivityOpened()) return spring.GetUIPath() + "/SpringDayPause";
-        if (summer.IsActivityOpened()) return summer.GetUIPath() + "/SummerDayPause";
+    if (ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
+        const InLevelEvents& events = InLevelEvents::Instance();
+        if (Ref spring = events.SpringDay.IfOpen()) return spring->GetUIPath() + "/SpringDayPause";
+        if (Ref summer = events.SummerDay.IfOpen()) return summer->GetUIPath() + "/SummerDayPause";
     }
     return "Cooking/Common/Pause";
 }
@@ -50,6 +48,7 @@ void LevelPauseBaseController::Init(Ref<cooking::LevelCollection> lc) {
 }
 
 Text LevelPauseBaseController::PauseTitle() const {
+    if (InLevelEvents::Instance().ContinuousPassOf(LevelCollection->MapId)) return LevelTitle();
     if (LevelCollection->ActivityType == EActivityType::OPS_EVENT_TYPE_ENDLESS)
         return Localized("&key.UI_activity_title_tournament");
     if (LevelCollection->IsUseActivityTimeline())

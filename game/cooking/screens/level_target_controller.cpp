@@ -3,8 +3,6 @@
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/magic_hat_schedule_ui_controller.h"
-#include "game/events/mystery_box_schedule_ui_controller.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
@@ -14,7 +12,7 @@ constexpr const char* TargetUnitKeys[] = {"UI_level_target_coins", "UI_level_tar
                                           "UI_level_target_combo_coins"};
 
 void LevelTargetController::Open(Ref<cooking::LevelCollection> lc, Function<void()> onClosed) {
-    if (cooking::ActivityBuffModel::Instance().IsActivityRestaurant(lc->MapId)) return onClosed();
+    if (ActivityBuffModel::Instance().IsActivityRestaurant(lc->MapId)) return onClosed();
     UIManager::OpenWindow<LevelTargetController>("Cooking/LevelTarget/LevelTarget")->Init(lc, onClosed);
 }
 
@@ -49,10 +47,10 @@ void LevelTargetController::ShowTime(Ref<Node> limit) {
 }
 
 void LevelTargetController::ShowEventPanels() {
-    using namespace events;
-    if (!InLevelEvents::IsOrdinaryMap(LevelCollection->MapId)) return;
-    MysteryBoxScheduleUIController::Create(view.activityNode, LevelCollection, MysteryBoxPosition::LevelTarget);
-    MagicHatScheduleUIController::Create(view.activityNode, EActivityType::OPS_EVENT_TYPE_MAGIC_HAT);
+    const InLevelEvents& events = InLevelEvents::Instance();
+    if (!events.IsOrdinaryMap(LevelCollection->MapId)) return;
+    if (Ref box = events.MysteryBox.IfOpen()) box->CreateTargetPanel(view.activityNode, *LevelCollection);
+    if (Ref hat = events.MagicHat.IfOpen()) hat->CreateTargetPanel(view.activityNode);
 }
 
 }  // namespace cooking

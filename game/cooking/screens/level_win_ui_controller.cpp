@@ -10,8 +10,11 @@
 
 namespace cooking {
 
-void LevelWinUIController::Open(Ref<cooking::LevelCollection> lvCollection) {
-    UIManager::OpenWindow<LevelWinUIController>("Cooking/LevelFinish/LevelWinUI")->Init(lvCollection);
+void LevelWinUIController::Open(Ref<cooking::LevelCollection> lvCollection,
+                                const ComboMasterActivityChestConfig* chest) {
+    Ref window = UIManager::OpenWindow<LevelWinUIController>("Cooking/LevelFinish/LevelWinUI");
+    window->Chest = chest;
+    window->Init(lvCollection);
 }
 
 // The bars read their amounts before the win is paid, and count up when its icons land.

@@ -2,6 +2,7 @@
 // home. It has no video, no challenge rewards and nothing of live events yet.
 #pragma once
 
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_ending.h"
 #include "game/cooking/screens/level_window.h"
 #include "game/ui/bars/res_bar_host.h"
@@ -31,10 +32,12 @@ struct LevelWinView : View {
 class LevelWinUIController : public LevelWindow, public IResBarHost {
     COMPONENT(LevelWinUIController)
 public:
-    static void Open(Ref<cooking::LevelCollection> lvCollection);
+    static void Open(Ref<cooking::LevelCollection> lvCollection, const ComboMasterActivityChestConfig* chest);
     void Init(Ref<cooking::LevelCollection> levelCollection);
     void OnClickCompletedButton();
     bool OnBack() override;
+
+    const ComboMasterActivityChestConfig* Chest = nullptr;  // that this win has opened
 
     ResHostUI HostKind() const override { return ResHostUI::LevelWinUI; }
     Ref<Node> GetResTransform(ResourceId resourceId) override;

@@ -1,8 +1,8 @@
 #include "game/cooking/screens/level_window.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/events/continuous_pass_model.h"
 
 namespace cooking {
 
@@ -13,9 +13,8 @@ Text LevelWindow::Localized(TextView key, int number) {
 }
 
 Text LevelWindow::LevelTitle() const {
-    events::ContinuousPassModel& pass = events::ContinuousPassModel::Instance();
-    if (pass.IsActivityMap(LevelCollection->MapId))
-        return Localized("&key.UI_ContinuousPass_start_title", pass.GetCurIndex(true) + 1);
+    if (Ref pass = InLevelEvents::Instance().ContinuousPassOf(LevelCollection->MapId))
+        return Localized("&key.UI_ContinuousPass_start_title", pass->GetCurIndex(true) + 1);
     return Localized("&key.UI_levelstart_level_empty") + LevelCollection->CopyConfig.DisplayID;
 }
 

@@ -102,9 +102,9 @@ void MoreguestController::OnClickCloseButton() {
     }
 
     Disappear();
-    if (!cooking::ActivityUtils::OnClickCloseInMoreguest(*level)) return;
+    if (!ActivityUtils::OnClickCloseInMoreguest(*level)) return;
     auto fail = [level] {
-        if (cooking::ActivityUtils::OnGameFail(*level)) LevelFailedUIController::Open(level);
+        if (ActivityUtils::OnGameFail(*level)) LevelFailedUIController::Open(level);
     };
     if (!level->GameUICtr->TryWaringBeforeFailing([level] { Open(level); }, fail, "fail")) fail();
 }

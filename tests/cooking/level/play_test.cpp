@@ -48,6 +48,7 @@ struct CountedStreak : MysteryBoxInLevel {
         return saved > 0 ? List<BoostTypeEnum>{BoostTypeEnum::InstantCook} : List<BoostTypeEnum>{};
     }
     int GetWinLevelContinuousAmount() const override { return saved; }
+    void CreateTargetPanel(Ref<Node>, LevelCollection&) override {}
     Text ActivityId() const override { return "box"; }
     void OpenWarning(const FailWarning&) override {}
     Ref<Node> CreateSmallFoodWidget(Ref<Node>) override { return nullptr; }

@@ -2,7 +2,6 @@
 
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_helper.h"
-#include "game/events/continuous_pass_model.h"
 #include "game/live/activity_type.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -105,7 +104,7 @@ TEST(BuffNotices, ComeOneAfterTheOtherBeforeTheLevelStarts) {
     for (auto [kind, shown] : cases) {
         game.events.buff.kind = kind;
         if (kind == EventBuffKind::SpringSummerDay)
-            cooking::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
+            ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
         game.events.diary = {};
         game.Screen().ShowLevelTarget();
         game.Run(3, 0.1f);
@@ -143,12 +142,12 @@ TEST(FailWarnings, OnlyTheFirstEventWithSomethingToLoseWarns) {
     EXPECT_EQ(warning(), "adventure warning");
     open.adventure.coins = 0;
     EXPECT_EQ(warning(), "hat warning");
-    events::ContinuousPassModel::Instance().ActivityMapId = game.Level().MapId;
+    open.pass.mapId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
-    events::ContinuousPassModel::Instance().ActivityMapId = 0;
-    cooking::ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
+    open.pass.mapId = 0;
+    ActivityBuffModel::Instance().ActivityRestaurantId = game.Level().MapId;
     EXPECT_EQ(warning(), "master warning");
-    cooking::ActivityBuffModel::Instance().ActivityRestaurantId = 0;
+    ActivityBuffModel::Instance().ActivityRestaurantId = 0;
     open.buff.kind = EventBuffKind::None;
     EXPECT_EQ(warning(), "box warning");
     open.box.wins = 0;

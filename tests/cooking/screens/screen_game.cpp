@@ -22,8 +22,9 @@ FakeLevelEvents::FakeLevelEvents() {
     enter(places.HalloweenCandy, candy, "candy");
     enter(places.CollectionRank, rank, "rank");
     enter(places.SummerDay, summer, "summer");
+    enter(places.ContinuousPass, pass, "pass");
     buff.diary = &diary;
-    places.Buff = &buff;
+    ActivityBuffModel::Instance().Buff = &buff;
 }
 
 ScreenGame::ScreenGame(const LevelPlan& plan) : LevelGame(plan) {

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/ui/label.h"
+#include "game/config/events/halloween_candy_activity_config_manager.h"
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/screens/game_ui_controller.h"
@@ -66,19 +68,25 @@ struct FakeLevelEvents {
     struct : FakeStreakEvent<MysteryBoxInLevel> {
         int wins = 0;
         int GetWinLevelContinuousAmount() const override { return wins; }
+        void CreateTargetPanel(Ref<Node> parent, LevelCollection&) override { Node::Create("box panel", parent); }
     } box;
 
     struct : FakeWarningEvent<MagicHatInLevel> {
         bool IsHatActived() const override { return true; }
+        void CreateTargetPanel(Ref<Node> parent) override { Node::Create("hat panel", parent); }
         void OpenBuffNotice(LevelCollection&, Function<void()> closed) override { diary->Note("hat notice", closed); }
     } hat;
 
     struct : FakeWarningEvent<ComboMasterInLevel> {
         int target = 0, told = -1;
+        const ComboMasterActivityChestConfig* chest = nullptr;
         bool IsActivityLevel(int) const override { return true; }
         bool DoesAllChestOpened() const override { return false; }
         bool DoesMeetTarget(int, int combo) const override { return combo >= target; }
+        int GetStage4BI(int) const override { return 2; }
+        void OnLevelStart() override {}
         void OnEnterLevel(bool) override {}
+        const ComboMasterActivityChestConfig* SaveSpoonCount(int, int) override { return chest; }
         Ref<Node> CreateDisplay(Ref<Node> parent, int, Function<void()> finished) override {
             return diary->Make("display", parent, finished);
         }
@@ -90,9 +98,16 @@ struct FakeLevelEvents {
     struct : FakeWarningEvent<FoodAdventureInLevel> {
         int coins = 0;
         int OutputCoinNum() const override { return coins; }
+        bool CanShowCoin(const Customer&) override { return false; }
+        void Init() override { coins = 0; }
+        Text GetResFolder() const override { return "Prefabs/UI/Activities/FoodAdventure"; }
     } adventure;
 
     struct : FakeWarningEvent<HalloweenCandyInLevel> {
+        const ActivityConfigInterface& Config() const override {
+            return HalloweenCandyActivityConfigManager::Instance();
+        }
+        void AddScoreCount(int, const ItemChangeReasonArgs&) override {}
         Ref<Node> CreateCounter(LevelCollection&, Ref<Node> parent) override { return diary->Make("candies", parent); }
         void FlyCandy(LevelCollection&, const Customer&) override { diary->Note("candy flies"); }
     } candy;
@@ -101,11 +116,20 @@ struct FakeLevelEvents {
         bool CollectsSmiles() const override { return true; }
     } rank;
 
-    struct : FakeLevelEvent<SeasonDayInLevel> {
+    struct : FakeLevelEvent<SummerDayInLevel> {
+        SavedMap<int, int> grades;
+        SavedMap<int, int>& LevelResults() override { return grades; }
+        Text GetUIPath() const override { return "Activities/SummerDay"; }
         void OpenBuffNotice(LevelCollection&, Function<void()> closed) override {
             diary->Note("summer notice", closed);
         }
     } summer;
+
+    struct : FakeLevelEvent<ContinuousPassInLevel> {
+        int mapId = 0;
+        bool IsActivityMap(int map) const override { return map == mapId; }
+        int GetCurIndex(bool) const override { return 2; }
+    } pass;
 
     struct : BuffInLevel {
         EventDiary* diary = nullptr;
@@ -113,6 +137,12 @@ struct FakeLevelEvents {
         bool isVideo = false;
         BoostTypeEnum granted = BoostTypeEnum::None;
 
+        void AddActivityBuff(const TinyGameFsmParam&) override {}
+        void ActivedBuff(LevelCollection&) override {}
+        bool UseBoost(LevelCollection&) override { return false; }
+        int AddCustomer(const LevelCollection&) const override { return 0; }
+        float AddComboReward(const LevelCollection&) const override { return 1; }
+        float AddFoodReward(const LevelCollection&) const override { return 1; }
         EventBuffKind Kind() const override { return kind; }
         bool IsVideoBuffModel() const override { return isVideo; }
         bool HasActivedBuffConfig() const override { return true; }

@@ -8,7 +8,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "tests/support/test_game.h"
 
-namespace events {
+namespace cooking {
 namespace {
 
 // A collecting event that is its own config.
@@ -125,4 +125,4 @@ TEST_F(LevelHooks, TheOwnerOfALevelDecidesWhetherItEndsAsUsual) {
 }
 
 }  // namespace
-}  // namespace events
+}  // namespace cooking
