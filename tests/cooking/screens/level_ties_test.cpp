@@ -74,7 +74,7 @@ TEST(ABoostChosenInThePause, ReachesTheStationsAndGetsItsIcon) {
     StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::SupperCook), 1, {}, false);
     EXPECT_EQ(game.ShownOf("Buff", {"Buff1"}), "");
     Ref<Node> station = game.Level().DeskCtr->CookComponents[0]->node;
-    Ref<Node> ultra = station->Find("Normal")->Copy(station);
+    Ref<Node> ultra = station->Find("Normal")->Copy();
     ultra->SetName("Ultra");
     ultra->SetActive(false);
 
