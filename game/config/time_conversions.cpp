@@ -9,10 +9,11 @@
 
 namespace CommonUtils {
 
-int64_t GetTimeStamp() { return Utils::GetTimeStamp(); }
+int64_t GetTimeStamp() { return Engine::Current().wallClock.UtcMs(); }
 
 int64_t GetTimeStamp(int64_t startTime, int dayOffset) {
-    return Utils::GetLocalTimeStamp(Engine::Current().wallClock.LocalAt(startTime).Midnight() + dayOffset * DayMs);
+    const WallClock& clock = Engine::Current().wallClock;
+    return clock.UtcMsOf(clock.LocalAt(startTime).Midnight() + dayOffset * DayMs);
 }
 
 int64_t GetZeroTimeStamp() { return Engine::Current().wallClock.Local().Midnight().ms; }

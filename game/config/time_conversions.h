@@ -6,7 +6,8 @@
 
 namespace CommonUtils {
 
-// Since the epoch, as the local clock counts: now, and at the local midnight that begins a day some days after a time.
+// The device's time in UTC, so that no change of the zone or of daylight saving gives or takes an hour: now, and at the
+// local midnight that begins a day some days after a time.
 int64_t GetTimeStamp();
 int64_t GetTimeStamp(int64_t startTime, int dayOffset);
 

@@ -1,6 +1,6 @@
 // How this room is tied into those below it.
 #include "game/cooking/level/game_item_pool.h"
-#include "game/progress/level_effects.h"
+#include "game/progress/progress_hooks.h"
 
 namespace cooking {
 

@@ -131,7 +131,9 @@ static int HighestLevelOf(const SavedMap<int, int>& levelsByMap, int ifEmpty) {
     return highest;
 }
 
-static void ReportInviteFinished() {
+void UserDataMoudule::ReportInviteFinished(int highestLevelId) {
+    bool isFarEnough = highestLevelId >= GameConfigManager::Instance().GlobalConfig.InviteRewardLevel;
+    if (!isFarEnough || GetStorage<StorageGlobal>().IsSentBeInvited) return;
     CInviteFinished request;
     request.inviteCode = GetStorage<StorageCommon>().InviteCode;
     APIManager::Instance().Send<CInviteFinished, SInviteFinished>(
@@ -141,8 +143,8 @@ static void ReportInviteFinished() {
             GetStorage<StorageGlobal>().IsSentBeInvited = true;
         },
         [](ErrorCode code, const Text& text, const Maybe<SInviteFinished>& answer) {
-            DebugUtil::LogError("CInviteFinished sent failed ! {0} {1} {2}", NameOf(code), text,
-                                answer ? answer->ToText() : "");
+            DebugUtil::Log("CInviteFinished sent failed ! {0} {1} {2}", NameOf(code), text,
+                           answer ? answer->ToText() : "");
         });
 }
 
@@ -173,9 +175,7 @@ void UserDataMoudule::UnlockFirstLevel(int mapId) {
 void UserDataMoudule::PassLevel(int mapId, int levelId) {
     GetStorage<StorageCook>().LevelProgressDic.Set(mapId, levelId + 1);
     if (GetMaxPassedLevelId(mapId) < levelId) SetMaxPassedLevelId(mapId, levelId);
-
-    bool isFarEnough = GetMaxPassedLevelId() >= GameConfigManager::Instance().GlobalConfig.InviteRewardLevel;
-    if (isFarEnough && !GetStorage<StorageGlobal>().IsSentBeInvited) ReportInviteFinished();
+    ReportInviteFinished(GetMaxPassedLevelId());
 }
 
 int UserDataMoudule::GetMaxPassedLevelId() const {

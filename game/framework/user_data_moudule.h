@@ -57,8 +57,9 @@ public:
     // Unlocks the map's first level if it has no next one.
     int GetNextLevelId(int mapId);
     void UnlockFirstLevel(int mapId);
-    // Also tells the server, once, that an invited player has come far enough.
     void PassLevel(int mapId, int levelId);
+    // Tells the server that an invited player has come far enough, until it has answered once.
+    static void ReportInviteFinished(int highestLevelId);
     int GetMaxPassedLevelId() const;
     int GetMaxPassedLevelId(int mapId) const;
     void SetMaxPassedLevelId(int mapId, int levelId);

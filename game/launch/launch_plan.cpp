@@ -1,14 +1,17 @@
 #include "game/launch/launch_plan.h"
 
-#include "game/config/cooking/map_config_manager.h"
+#include "game/config/cooking/level_ids.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/key_model.h"
 
 namespace launch {
 
 void BookWinsBefore(int levelId) {
-    for (const auto& map : MapConfigManager::Instance().MapConfigSets)
-        for (const CopyConfig& level : map->CopyConfigs())
-            if (level.LevelId < levelId) progress::ClientMgr::Instance().FinishLevel(level.LevelId);
+    ClientMgr& client = ClientMgr::Instance();
+    client.DebugUnlockLevel(levelId, SubLevelCount);
+    KeyModel::Instance().CostKey(client.GetRealCostTotalKeys(client.MainMaxRoundId()), {});
+    client.SetWorldIdMax(CommonUtils::GetWorldIdByRoundId(client.MainMaxRoundId()));
+    client.EnterWorld(client.WorldIdMax());
 }
 
 }  // namespace launch

@@ -63,6 +63,7 @@ void StateLogin::EnterFinish() {
     Guarded("the patches could not be loaded", HotPatchManager::Init);
     CheckFirstInstall();
     progress::ClientMgr::Instance().Init();
+    progress::ClientMgr::Instance().InitWorldModels();
 
     LaunchPlan& plan = LaunchPlan::Instance();
     std::exchange(plan.WhenLoggedIn, {})();

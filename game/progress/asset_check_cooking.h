@@ -1,9 +1,9 @@
-// The bundles that a restaurant needs before it can be played. No restaurant uses another one's pictures yet.
+// The bundles that a restaurant needs before it can be played. Its background is always its own.
 #pragma once
 
 #include "engine/base/format.h"
-#include "engine/base/list.h"
 #include "game/assets/asset_group.h"
+#include "game/progress/remote_map_ids.h"
 
 namespace progress {
 
@@ -12,8 +12,8 @@ public:
     static List<AssetGroup> GetResRequired(int localMapId) {
         List<AssetGroup> groups;
         for (const char* path : {"spriteatlas/cooking/map{0}atlas.ab", "spriteatlas/cooking/map{0}gameatlas.ab",
-                                 "audios/bgm/bgm_map{0}.ab", "prefabs/ui/cooking/map{0}.ab", "textures/mapbg/{0}.ab"})
-            groups.push_back({"MapRes", Format(path, localMapId)});
+                                 "audios/bgm/bgm_map{0}.ab", "prefabs/ui/cooking/map{0}.ab", "textures/mapbg/{1}.ab"})
+            groups.push_back({"MapRes", Format(path, CommonUtils::GetRemoteResMapId(localMapId), localMapId)});
         return groups;
     }
 };

@@ -1,48 +1,64 @@
 #include "game/progress/cooking_data_utils.h"
 
 #include "engine/base/numbers.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/application.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/config/decoration_config_manager.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/device/device_helper.h"
 #include "game/framework/my_main.h"
+#include "game/framework/small_states.h"
 #include "game/framework/systems/notification_manager.h"
 #include "game/framework/tiny_game_fsm_param.h"
-#include "game/progress/level_effects.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/downloads/asset_check_manager.h"
+#include "game/progress/extra_mode_manager.h"
+#include "game/progress/progress_hooks.h"
 #include "game/progress/remote_map_ids.h"
+#include "game/progress/restaurant_model_manager.h"
 #include "game/save/storage_cook.h"
+#include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/common_windows.h"
+#include "game/ui/ui_manager.h"
 
 namespace progress {
 
-bool CookingDataUtils::IsActivityRestaurant(int mapId) {
-    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
-    return map && map->ERestaurantType() != eRestaurantType::Normal;
+// --- entering a restaurant -------------------------------------------------------------------------------------------
+
+static RestaurantModelController* ControllerOfMap(int mapId) {
+    Ref<RestaurantModelManager> manager = ClientMgr::Instance().RestaurantModelManager;
+    return manager ? manager->GetController(mapId) : nullptr;
 }
 
-int CookingDataUtils::GetFinishedLevelCount(int mapId) {
-    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
-    if (!saved) return 0;
-    int count = 0;
-    for (const auto& [levelId, result] : saved->LevelResults)
-        if (result.Success) ++count;
-    return count;
+static bool AreaNeedsDownload(int mapId) {
+    int areaId = CookingDataUtils::GetAreaIdOfMap(mapId);
+    AssetCheckManager& check = AssetCheckManager::Instance();
+    return !(areaId < 0 ? check.GetMapResNeedToDownload(mapId) : check.GetAreaResNeedToDownload(areaId)).empty();
 }
 
-int CookingDataUtils::GetMapRewardProgressIndex(int mapId) {
-    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
-    return saved ? int{saved->RewardProgress} : 0;
+void CookingDataUtils::OpenCookingStart(int mapId) {
+    if (mapId == -1) mapId = GetNewestRestaurantId();
+    if (mapId < 1) return;
+    while (mapId > 1 && AreaNeedsDownload(mapId)) --mapId;
+    if (int challenged = ExtraModeManager::Instance().LastRunningMapId) mapId = challenged;
+    if (RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(true);
 }
 
-void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
-    StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
-    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
-    if (!saved || !map) return;
-    List<int> counts = map->RewardProgressList();
-    int box = saved->RewardProgress;
-    if (box + 1 < counts.size() && GetFinishedLevelCount(mapId) >= counts[box]) saved->RewardProgress = box + 1;
+void CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab tab, int levelId) {
+    if (RestaurantModelController* restaurant = ControllerOfMap(CommonUtils::GetMapIdByLevelId(levelId)))
+        restaurant->OpenLevelProperty(tab, levelId);
+}
+
+void CookingDataUtils::RefreshLevelProperty(int mapId) {
+    if (RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(false);
+}
+
+void CookingDataUtils::SwitchToCooking(const TinyGameFsmParam& gameParm) {
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Cooking, gameParm);
 }
 
 Task<> CookingDataUtils::PreloadResourcesAsync(int levelId) {
@@ -53,8 +69,112 @@ Task<> CookingDataUtils::PreloadResourcesAsync(int levelId) {
     co_await PreloadLevelEffects(mapId);
 }
 
-void CookingDataUtils::SwitchToCooking(const framework::TinyGameFsmParam& gameParm) {
-    MyMain::myGame().Fsm.ChangeState(FsmStateType::Cooking, gameParm);
+// --- restaurants -----------------------------------------------------------------------------------------------------
+
+int CookingDataUtils::GetCurrentMapId() {
+    return CommonUtils::GetMapIdByLevelId(ClientMgr::Instance().MainCurrentLevelId);
+}
+
+int CookingDataUtils::GetNewestRestaurantId() {
+    int newest = 1;
+    if (Ref<WorldModel> world = ClientMgr::Instance().WorldModel())
+        for (const RestaurantModel* restaurant : world->Restaurants)
+            if (!restaurant->IsActivityRestaurant() && !restaurant->IsLocked())
+                newest = std::max(newest, restaurant->MapId());
+    return newest;
+}
+
+bool CookingDataUtils::TryShowUnlockQVMap(int mapId) {
+    if (IsQVMapUnlock(mapId)) return false;
+    ShowLockedRestaurant(mapId);
+    return true;
+}
+
+int CookingDataUtils::GetAreaIdOfMap(int mapId) {
+    const DecorationConfigManager& town = DecorationConfigManager::Instance();
+    for (const TableWorlds& world : town.WorldConfigs)
+        for (int areaId : world.areaIds)
+            if (const TableAreas* area = town.GetAreaConfig(areaId); area && area->mapIds.Contains(mapId))
+                return areaId;
+    return -1;
+}
+
+eRestaurantType CookingDataUtils::GetRestaurantType(int mapId) {
+    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
+    return map ? map->ERestaurantType() : eRestaurantType::Normal;
+}
+
+ResourceId CookingDataUtils::GetResourceId(int mapId) {
+    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
+    return ResourceId(map ? map->ResourceId : 0);
+}
+
+void CookingDataUtils::TryUnlockRestaurant(int restaurantId) {
+    if (RestaurantModel* restaurant = ClientMgr::Instance().GetRestaurantModel(restaurantId)) restaurant->Refresh();
+}
+
+// --- boxes -----------------------------------------------------------------------------------------------------------
+
+int CookingDataUtils::GetFinishedLevelCount(int mapId) {
+    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    if (!saved) return 0;
+    int count = 0;
+    for (const auto& [levelId, result] : saved->LevelResults)
+        count += result.Success && !ExtraModeManager::Instance().IsExtraModeLevel(mapId, ParseInt(levelId).value_or(0));
+    return count;
+}
+
+int CookingDataUtils::GetMapRewardProgressIndex(int mapId) {
+    const StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    return saved ? int{saved->RewardProgress} : 0;
+}
+
+static List<int> BoxTargetsOfMap(int mapId) {
+    const WorldMapConfig* map = WorldConfigManager::Instance().GetWorldMapConfig(mapId);
+    return map ? map->RewardProgressList() : List<int>();
+}
+
+int CookingDataUtils::GetMapRewardProgress(int mapId) {
+    List<int> targets = BoxTargetsOfMap(mapId);
+    int box = GetMapRewardProgressIndex(mapId);
+    return box < targets.size() ? targets[box] : 0;
+}
+
+void CookingDataUtils::UpdateMapRewardProgress(int mapId) {
+    StorageCookUpgradeData* saved = GetStorage<StorageCook>().FindMap(mapId);
+    if (!saved) return;
+    List<int> targets = BoxTargetsOfMap(mapId);
+    int box = saved->RewardProgress;
+    if (box + 1 < targets.size() && GetFinishedLevelCount(mapId) >= targets[box]) saved->RewardProgress = box + 1;
+}
+
+// --- the level list --------------------------------------------------------------------------------------------------
+
+MapTabShowState CookingDataUtils::GetMapTabShowState() {
+    bool isFolded = GetStorage<StorageCook>().IsHideMapTab && !DeviceHelper::IsFullScreenIOS();
+    return isFolded ? MapTabShowState::PullBack : MapTabShowState::Expansion;
+}
+
+void CookingDataUtils::UpdateMapTabShowState() {
+    StorageCook& cook = GetStorage<StorageCook>();
+    cook.IsHideMapTab = !cook.IsHideMapTab;
+}
+
+ShowKeyTextType CookingDataUtils::GetShowKeyTextType(int toggleType) {
+    const ClientMgr& client = ClientMgr::Instance();
+    if (!client.HasUnlockRounds(toggleType)) return ShowKeyTextType::None;
+    if (client.IsNextUnlockRoundInCurrentMap(toggleType)) return ShowKeyTextType::UnlockLevels;
+    return client.HasUnlockRestaurants(toggleType) ? ShowKeyTextType::UnlockRestaurant : ShowKeyTextType::None;
+}
+
+// --- the application -------------------------------------------------------------------------------------------------
+
+void CookingDataUtils::SetStorageExtensionData(TextView key, const Text& value) {
+    if (StorageManager::Instance().Inited()) GetStorage<StorageGlobal>().Extension.Set(key, value);
+}
+
+Text CookingDataUtils::GetStorageExtensionData(TextView key) {
+    return StorageManager::Instance().Inited() ? GetStorage<StorageGlobal>().Extension.Get(key, "") : "";
 }
 
 void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {
@@ -70,6 +190,20 @@ void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {
                                           .CancelCallback = cancelAction,
                                           .CancelButtonText = texts.GetLocalizedString("&key.UI_button_no"),
                                           .HasCloseButton = false});
+}
+
+void CookingDataUtils::BackToLogin() {
+    UIManager::Instance().ClearAllWindows();
+    if (StopIntroVideo())
+        MyMain::myGame().Fsm.ChangeState(FsmStateType::Transition, FsmParamTransition(FsmStateType::Login));
+    else
+        MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+}
+
+void CookingDataUtils::TransformDelayWork(Ref<Node> node, float delayTime, Function<void()> action) {
+    CallAfter(delayTime, [node, action] {
+        if (node) action();
+    });
 }
 
 }  // namespace progress

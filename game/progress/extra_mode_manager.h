@@ -13,7 +13,8 @@ class ExtraModeManager : public Singleton<ExtraModeManager> {
 public:
     bool IsExtraModeUnlock(int /*mapId*/) const { return false; }
     void SetCurrentUsedTime(int /*mapId*/, int /*increase*/) {}
-    void ClearLastRunningMapId() {}
+    bool IsExtraModeLevel(int mapId, int levelId) const;
+    void ClearLastRunningMapId() { LastRunningMapId = 0; }
     void GAME_EVENT_CHALLENGEMODE_START(int mapId);
     void GAME_EVENT_CHALLENGEMODE_END(int mapId, bool isWin);
 
@@ -35,6 +36,7 @@ public:
     static void Log(TextView message) { DebugUtil::Log("扩展模式： {0}", message); }
 
     bool IsExtraModeRunning = false;
+    int LastRunningMapId = 0;
 };
 
 }  // namespace progress

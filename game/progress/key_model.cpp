@@ -11,6 +11,8 @@ constexpr const char* FirstLevelWithNewKeys = "24011";
 
 int KeyModel::PlayerKeys() { return GetStorage<StorageCook>().FragmentCount; }
 
+int KeyModel::PlayerKeysRecord() { return GetStorage<StorageCook>().TotalFragmentCount; }
+
 bool KeyModel::AddKey(int num, const ItemChangeReasonArgs& args, ResourceId resourceId) {
     if (num < 1) return false;
     StorageCook& cook = GetStorage<StorageCook>();
@@ -20,7 +22,7 @@ bool KeyModel::AddKey(int num, const ItemChangeReasonArgs& args, ResourceId reso
     return true;
 }
 
-bool KeyModel::CostKey(int costNum) {
+bool KeyModel::CostKey(int costNum, const ItemChangeReasonArgs&) {
     if (costNum < 1 || PlayerKeys() < costNum) return false;
     GetStorage<StorageCook>().FragmentCount = PlayerKeys() - costNum;
     return true;
@@ -29,6 +31,22 @@ bool KeyModel::CostKey(int costNum) {
 bool KeyModel::CanShow() const {
     const StorageCookUpgradeData* map = GetStorage<StorageCook>().FindMap(FirstMapWithNewKeys);
     return !map || !map->LevelResults.contains(FirstLevelWithNewKeys);
+}
+
+void KeyModel::Debug_AddKey(int num) {
+    if (num < 1) return;
+    GetStorage<StorageCook>().FragmentCount = num;
+    GetStorage<StorageCook>().TotalFragmentCount = num;
+}
+
+int NewKeyModel::NewKeyNum() const { return UserDataMoudule::GetRes(ResourceId::NewKey); }
+
+void NewKeyModel::AddNewKey(int num, const ItemChangeReasonArgs& args) {
+    UserDataMoudule::AddRes(ResourceId::NewKey, num, args, true);
+}
+
+void NewKeyModel::CostNewKey(int costNum, const ItemChangeReasonArgs& args) {
+    UserDataMoudule::CostRes(ResourceId::NewKey, costNum, args, true);
 }
 
 }  // namespace progress

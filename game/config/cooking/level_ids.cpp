@@ -4,6 +4,7 @@
 
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/map_config_manager.h"
+#include "game/config/cooking/world_config_manager.h"
 #include "game/core/debug_util.h"
 
 namespace CommonUtils {
@@ -62,11 +63,14 @@ int GetLastLevel(int levelId) {
 
 int GetNextOneStarLevel(int levelId) {
     int next = -1;
-    for (const auto& map : MapConfigManager::Instance().MapConfigSets)
+    for (const auto& map : MapConfigManager::Instance().MapConfigSets) {
+        const WorldMapConfig* row = WorldConfigManager::Instance().GetWorldMapConfig(map->MapID);
+        if (row && row->ERestaurantType() != eRestaurantType::Normal) continue;
         for (const CopyConfig& level : map->CopyConfigs()) {
             bool isLater = GetSubLevelFromLevelId(level.LevelId) == 1 && level.LevelId > levelId;
             if (isLater && (next < 0 || level.LevelId < next)) next = level.LevelId;
         }
+    }
     return next;
 }
 

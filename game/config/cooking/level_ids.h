@@ -32,7 +32,7 @@ int GetFirstRoundIdInWorld(int worldId);
 
 // The level before, as the id of its first sub-level. The game's first level has none and answers its own.
 int GetLastLevel(int levelId);
-// The next first sub-level of any restaurant, or -1.
+// The next first sub-level of any restaurant but those of events, or -1.
 int GetNextOneStarLevel(int levelId);
 
 // Null for an unknown level.

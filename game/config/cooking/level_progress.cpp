@@ -9,11 +9,17 @@
 
 namespace CommonUtils {
 
-bool IsPassedLevel(int levelId) {
+static const StorageCookLevelResult* SavedResultOf(int levelId) {
     const StorageCookUpgradeData* map = GetStorage<StorageCook>().FindMap(GetMapIdByLevelId(levelId));
-    const StorageCookLevelResult* result = map ? map->LevelResults.Find(ToText(levelId)) : nullptr;
+    return map ? map->LevelResults.Find(ToText(levelId)) : nullptr;
+}
+
+bool IsPassedLevel(int levelId) {
+    const StorageCookLevelResult* result = SavedResultOf(levelId);
     return result && result->Success;
 }
+
+bool HasLevelResult(int levelId) { return SavedResultOf(levelId); }
 
 bool IsLevelUnlocked(int levelId) { return IsPassedLevel(levelId) || IsPassedLevel(GetLastLevel(levelId)); }
 

@@ -6,6 +6,8 @@
 namespace CommonUtils {
 
 bool IsPassedLevel(int levelId);
+// Whatever it says. Keys are counted by this.
+bool HasLevelResult(int levelId);
 // Passed, or the level before it is.
 bool IsLevelUnlocked(int levelId);
 // The level that comes after the highest passed one; behind the last, that one.

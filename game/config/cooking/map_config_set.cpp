@@ -11,10 +11,11 @@ namespace config {
 
 template <class Row>
 const List<Row>& MapConfigSet::Load(List<Row>& rows, TextView table, Need need) const {
-    if (!rows.IsNone()) return rows;
+    if (!rows.IsNone() || absentTables.Contains(&rows)) return rows;
     Text path = Format("Configs/Cooking/Map{0}Config/{1}", MapID, table);
     Text text = LoadConfigText(path);
     if (text.IsNone() && need == Need::Required) throw Error(Format("{0} is missing", path));
+    if (text.IsNone()) absentTables.push_back(&rows);
     if (text.IsEmpty()) return rows;
     try {
         return rows = ConfigDocument(text).Rows<Row>();

@@ -56,6 +56,7 @@ private:
     List<CookRegionConfig> ParseCookRegionConfigs(List<CookRegionConfig> rows) const;
     List<int> IngredientsOf(const List<int>& foodIds) const;
 
+    mutable List<const void*> absentTables;  // those below that were looked for in vain
     mutable List<CopyConfig> levels, extraLevels;
     mutable List<TimelineConfig> timelines, extraTimelines;
     mutable List<FoodConfig> foods;

@@ -25,6 +25,7 @@ struct RoundConfig {
     // Its first and last level id.
     NumberRange Levels() const { return NumberRange::Parse(LevelRegion); }
     ERoundType eRoundType() const { return static_cast<ERoundType>(RoundType); }
+    bool IsMain() const { return eRoundType() == ERoundType::MainLevel; }
     bool IsExtraMode() const { return eRoundType() == ERoundType::ExtraMode; }
 };
 

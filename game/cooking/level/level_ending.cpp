@@ -47,7 +47,7 @@ static void UnlockNextRound(int wonLevelId) {
     const RoundConfig* round = CommonUtils::GetRoundIdAndConfigByLevelId(wonLevelId);
     if (!round || round->NextRoundId < 0) return;
     ClientMgr::Instance().UnlockRoundByLevelId(CommonUtils::GetFirstLevelIdInRound(round->NextRoundId),
-                                               round->UnlockFragmentCount);
+                                               round->UnlockFragmentCount, true);
 }
 
 WinRewards SaveWin(LevelCollection& level) {

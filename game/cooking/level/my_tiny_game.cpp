@@ -46,7 +46,8 @@ static Ref<DeskController> CreateDesk(int remoteMapId) {
 Task<> MyTinyGame::Enter(TinyGameFsmParam enterGameParm) {
     param = std::move(enterGameParm);
     progress::ClientMgr& client = progress::ClientMgr::Instance();
-    client.IsLastLevelSuccess = client.IsDoubleCoin = false;
+    client.IsLastLevelSuccess = false;
+    client.IsDoubleCoin = false;
     LevelHooks::Instance().AttemptBegins();
     ActivityBuffModel::Instance().AddActivityBuff(param);
     level = nullptr;

@@ -49,7 +49,7 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
          "1031: the kitchen can't make 112"},
         {"Map2Config/regionunlock", "[2041,", "[2051,", "map 2, timeline 2041: the kitchen can't make 214"},
         {"Map2Config/food", R"("Id": 220, )", R"("Id": 229, )", "map 2, timeline 2021: the kitchen can't make 220"},
-        {"CommonConfig/game", "[1041,1063]", "[1041,1053]", "map 1, level 1061: in no round"},
+        {"CommonConfig/game", "[1031,1063]", "[1031,1053]", "map 1, level 1061: in no round"},
         {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "orange_1: no file Audios/Sound/sfx_none.ogg"},
     };
     for (const Case& c : cases) {

@@ -1,4 +1,4 @@
-// These stand on the shipped world: rounds 0 to 3 with the levels 1011-1033, 1041-1063, 2011-2033 and 2041-2063.
+// These stand on the shipped world: rounds 0 to 3 with the levels 1011-1023, 1031-1063, 2011-2033 and 2041-2063.
 #include "game/config/cooking/level_ids.h"
 
 #include "game/config/cooking/level_progress.h"

@@ -68,8 +68,9 @@ TEST_F(MapConfigs, ChallengeTablesMayBeMissing) {
     EXPECT_TRUE(map.TableCreateList().IsNone());
     EXPECT_TRUE(game.log.empty());
     Ship("Map9Config/extralevel", R"([{"LevelId": 9501}])");
-    EXPECT_NE(map.GetExtralCopyConfig(9501), nullptr);
-    EXPECT_EQ(map.TableCreateList().size(), 1);
+    MapConfigSet withChallenges(9);
+    EXPECT_NE(withChallenges.GetExtralCopyConfig(9501), nullptr);
+    EXPECT_EQ(withChallenges.TableCreateList().size(), 1);
 }
 
 TEST_F(MapConfigs, RowsOfOneAreaBecomeOneStation) {

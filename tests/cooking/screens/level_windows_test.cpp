@@ -272,8 +272,6 @@ TEST(AWin, PaysKeysAndBoxesOnceAndNoGemsAndTheLastKeyOpensTheNextRound) {
     int coins = UserDataMoudule::GetRes(Coin), gems = UserDataMoudule::GetRes(Gem);
     WinRewards third = win(1031);
     EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + third.coins + 100);
-    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 0);
-    win(1032);
     EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 1);
     EXPECT_EQ(progress::KeyModel::PlayerKeys(), 0);
 

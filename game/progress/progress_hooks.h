@@ -1,0 +1,24 @@
+// What progress asks of the rooms above it.
+#pragma once
+
+#include "engine/scene/task.h"
+#include "game/core/hook.h"
+
+namespace progress {
+
+// Loads the effects of a restaurant's levels ahead of time.
+inline Hook<Task<>(int mapId)> PreloadLevelEffects;
+
+// Opens the window that tells how this restaurant is unlocked.
+inline Hook<void(int mapId)> ShowLockedRestaurant{NotYet};
+
+// Opens the notice of the upgrades that have finished; false when there is none.
+inline Hook<bool()> TryShowFinishedUpgrades{NotYet};
+
+// False when it was not playing.
+inline Hook<bool()> StopIntroVideo{NotYet};
+
+// After a developer has skipped levels.
+inline Hook<void()> ResetCookingFundBaseScore{NotYet};
+
+}  // namespace progress
