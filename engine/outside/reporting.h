@@ -52,13 +52,24 @@ struct InstallOrigin {
     std::optional<double> costAmount;
 };
 
+// What the service made of an event or a session that it was told. Each text may be missing.
+struct AttributionReceipt {
+    bool isSession = false, isSuccess = false, willRetry = false;
+    Text message, timestamp, adid, eventToken, callbackId, jsonResponse;
+};
+
 class AttributionService : public OutsideService {
 public:
     enum class Id { Own, Advertising, OtherStoreAdvertising };
 
     Callbacks<const InstallOrigin&> originChanged;
+    Callbacks<const AttributionReceipt&> receiptArrived;
+    // A link that was tapped before the game was installed. The service opens it by itself.
+    Callbacks<const Text&> deferredLinkArrived;
 
     virtual Task<bool> Start(const Text& /*appToken*/) { return AnswerNextFrame(false); }
+    // To which a tracker's token is appended.
+    virtual Text TrackerLinkBase() const { return ""; }
     virtual void Track(const AttributedEvent&) {}
     virtual void TrackAdRevenue(const AttributedAdRevenue&) {}
     // These two go with everything that is tracked later.
@@ -71,6 +82,12 @@ public:
     // What the service reports, from any thread.
     void ReportOrigin(InstallOrigin origin) {
         Post([this, origin] { originChanged(origin); });
+    }
+    void ReportReceipt(AttributionReceipt receipt) {
+        Post([this, receipt] { receiptArrived(receipt); });
+    }
+    void ReportDeferredLink(Text address) {
+        Post([this, address] { deferredLinkArrived(address); });
     }
 };
 
