@@ -14,9 +14,13 @@ static void AskForUserGroups(const CGetSegmentationConfig& request, UserGroupCon
             callback(true, &answer);
             StorageCommon& common = GetStorage<StorageCommon>();
             if (isOwn) common.CampaignTypeCode = answer.campaignTypeCode;
-            for (const auto& [key, group] : answer.groupIdData) common.RemoteGroupIdDatas.Set(key, group);
+            for (const auto& [key, group] : answer.groupIdData) {
+                common.RemoteGroupIdDatas.Set(key, group);
+                UserGroupNews::GroupAssigned(key, group);
+            }
         },
         [callback](ErrorCode, const Text& error, const auto&) {
+            UserGroupNews::RequestFailed(error);
             DebugUtil::LogError("### SGetSegmentationConfig response Error ###{0}", error);
             callback(false, nullptr);
         });

@@ -1,10 +1,20 @@
-// Asks the server which groups the player is in, and for their configurations. It reports nothing to analytics yet.
+// Asks the server which groups the player is in, and for their configurations.
 #pragma once
 
-#include "game/core/singletons.h"
+#include "game/core/hook.h"
 #include "game/net/messages/remote_config.h"
 
 namespace config {
+
+// For analytics.
+namespace UserGroupNews {
+
+inline Hook<void(const Text& key, uint32_t group)> GroupAssigned;
+inline Hook<void(const Text& error)> RequestFailed;
+// The groups of this run by key; the map lasts, and grows with later answers.
+inline Hook<void(const Map<Text, Text>&)> GroupsKept;
+
+}  // namespace UserGroupNews
 
 class UserGroupConfigManager : public Singleton<UserGroupConfigManager> {
 public:

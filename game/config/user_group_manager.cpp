@@ -49,6 +49,7 @@ void UserGroupManager::RequestConfig(const List<Text>& keys, Function<void(const
 
 void UserGroupManager::Keep(const Answer& answer) {
     for (const auto& [key, id] : answer.groupIdData) groupIds[key] = ToText(id);
+    UserGroupNews::GroupsKept(groupIds);
     SetStorageData(answer);
 }
 

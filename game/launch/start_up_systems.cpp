@@ -2,7 +2,7 @@
 
 #include "engine/ui/input.h"
 #include "game/account/account_manager.h"
-#include "game/analytics/sdk.h"
+#include "game/analytics/plugins/sdk.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/resources_manager.h"
 #include "game/assets/version_manager.h"

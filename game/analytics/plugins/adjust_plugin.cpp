@@ -9,6 +9,7 @@
 #include "game/analytics/loaded_save.h"
 #include "game/analytics/plugins/plugins_info_manager.h"
 #include "game/core/debug_util.h"
+#include "game/save/player_refresh.h"
 #include "game/save/storage_common.h"
 
 RECORD(analytics::AdjustAttributionData)
@@ -128,10 +129,6 @@ void AdjustPlugin::SetPushToken(const Text& token) {
 
 // Learning from it
 
-static void FillIfEmpty(auto& saved, const Text& value) {
-    if (saved->IsEmpty() && !value.IsEmpty()) saved = value;
-}
-
 void AdjustPlugin::RequestIdentifiers() {
     for (Id which : {Id::Own, Id::Advertising, Id::OtherStoreAdvertising})
         if (!requestedIds.Contains(which)) RequestId(which);
@@ -196,19 +193,19 @@ void AdjustPlugin::PersistAttributionDataSnapshot() {
 void AdjustPlugin::UpdateCommonStorage() {
     StorageCommon* common = IfLoaded<StorageCommon>();
     if (!common) return;
-    FillIfEmpty(common->AdjustId, record.adid);
-    FillIfEmpty(common->InviteCode, record.inviteCode);
-    FillIfEmpty(common->Idfa, record.idfa);
-    FillIfEmpty(common->Idfv, record.idfv);
-    FillIfEmpty(common->Gaid, record.googleAdId);
-    FillIfEmpty(common->Adid, record.amazonAdId.IsEmpty() ? record.googleAdId : record.amazonAdId);
+    FillOnce(common->AdjustId, record.adid);
+    FillOnce(common->InviteCode, record.inviteCode);
+    FillOnce(common->Idfa, record.idfa);
+    FillOnce(common->Idfv, record.idfv);
+    FillOnce(common->Gaid, record.googleAdId);
+    FillOnce(common->Adid, record.amazonAdId.IsEmpty() ? record.googleAdId : record.amazonAdId);
     StorageMarketing& marketing = common->Marketing;
-    FillIfEmpty(marketing.Tracker, record.trackerName);
-    FillIfEmpty(marketing.Network, record.network);
-    FillIfEmpty(marketing.Campaign, record.campaign);
-    FillIfEmpty(marketing.AdGroup, record.adgroup);
-    FillIfEmpty(marketing.Creative, record.creative);
-    FillIfEmpty(marketing.ClickLabel, record.clickLabel);
+    FillOnce(marketing.Tracker, record.trackerName);
+    FillOnce(marketing.Network, record.network);
+    FillOnce(marketing.Campaign, record.campaign);
+    FillOnce(marketing.AdGroup, record.adgroup);
+    FillOnce(marketing.Creative, record.creative);
+    FillOnce(marketing.ClickLabel, record.clickLabel);
 }
 
 }  // namespace analytics

@@ -25,7 +25,7 @@ static bool IsFirebaseReady() { return FirebaseState::Instance().Initialized; }
 
 void FirebasePlugin::Initialize() {
     FirebaseState::Instance().Initialized = false;
-    SDK::GetInstance().hooks.addFirebaseInitialiser(Node::Create("CrashlyticsInitializer"));
+    HubHooks::AddFirebaseInitialiser(Node::Create("CrashlyticsInitializer"));
 }
 
 void FirebasePlugin::TrackEvent(const Text& eventId, int64_t, const Text& info) {

@@ -32,7 +32,7 @@ bool SDK::GetiOSAddSignInWithAppleState() const { return Outside<SystemSignIn>()
 // Each dispatcher is there before whoever raises on it or listens to it starts.
 void SDK::InitializeAllServices(bool isLowPowerDevice) {
     const PluginsInfoManager& plugins = PluginsInfoManager::Instance();
-    hooks.startDeepLinks();
+    HubHooks::StartDeepLinks();
     if (plugins.UsePlugin(Constants::FireBase)) Guarded("Firebase初始化失败 原因：", [this] { StartFirebase(); });
     loginDispatcher = std::make_unique<UserLoginDispatcher>();
     if (plugins.UsePlugin(Constants::FaceBook)) Guarded("Facebook初始化失败 原因：", [this] { StartFacebook(); });
@@ -40,9 +40,9 @@ void SDK::InitializeAllServices(bool isLowPowerDevice) {
     if (GetiOSAddSignInWithAppleState()) Guarded("AppleSignInPlugin初始化失败 原因：", [this] { StartAppleSignIn(); });
     if (plugins.UsePlugin(Constants::Adjust)) Guarded("Adjust初始化失败 原因：", [this] { StartAdjust(); });
     adsDispather = std::make_unique<AdsEventDispatcher>();
-    Guarded("广告系统初始化失败 原因：", [&] { hooks.startAds(isLowPowerDevice); });
+    Guarded("广告系统初始化失败 原因：", [&] { HubHooks::StartAds(isLowPowerDevice); });
     logService = std::make_unique<GroupLogProvider>();
-    Guarded("IAP初始化失败 原因：", hooks.createStore);
+    Guarded("IAP初始化失败 原因：", HubHooks::CreateStore);
     Engine::Current().http.SetUserAgent(DeviceHelper::GetUserAgent());
 }
 
@@ -74,7 +74,7 @@ void SDK::StartAdjust() {
 
 void SDK::DisposePlugin(const Text& pluginId) {
     if (loginService) loginService->DisposePlugin(pluginId);
-    if (adsManager) hooks.clearAds();
+    if (adsManager) HubHooks::ClearAds();
     if (logService) logService->DisposePlugin(pluginId);
     FormatDebug("Ostrik.DisposePlugin ----> {0} is disposed!", pluginId);
 }

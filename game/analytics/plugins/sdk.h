@@ -11,6 +11,7 @@
 #include "game/analytics/plugins/ads_provider.h"
 #include "game/analytics/plugins/user_login.h"
 #include "game/core/debug_util.h"
+#include "game/core/hook.h"
 
 // clang-format off
 namespace ads   { class AdsManager; }
@@ -24,17 +25,19 @@ class AppleSignInPlugin;
 class FacebookSDKPlugin;
 class FirebasePlugin;
 
-// What the rooms above add to the hub's start. They enter it before that; an empty one is left out.
-struct HubHooks {
-    Function<void()> startDeepLinks;
-    // Adds the component that brings the Firebase services up and sets FirebaseState.
-    Function<void(Ref<Node> host)> addFirebaseInitialiser;
-    // Sets adsManager, then starts it.
-    Function<void(bool isLowPowerDevice)> startAds;
-    Function<void()> clearAds;
-    // Sets iapManager.
-    Function<void()> createStore;
-};
+// What the rooms above add to the hub's start.
+namespace HubHooks {
+
+inline Hook<void()> StartDeepLinks{NotYet};
+// Adds the component that brings the Firebase services up and sets FirebaseState.
+inline Hook<void(Ref<Node> host)> AddFirebaseInitialiser{NotYet};
+// Sets the hub's adsManager, then starts it.
+inline Hook<void(bool isLowPowerDevice)> StartAds{NotYet};
+inline Hook<void()> ClearAds{NotYet};
+// Sets the hub's iapManager.
+inline Hook<void()> CreateStore{NotYet};
+
+}  // namespace HubHooks
 
 enum class LogType { Error, Assert, Warning, Log, Exception };
 
@@ -43,8 +46,6 @@ public:
     SDK();
     ~SDK() override;
     static SDK& GetInstance() { return Instance(); }
-
-    HubHooks hooks;
 
     // Only the first call counts. It raises no error: what fails is logged, and stays null.
     void Initialize(bool isLowPowerDevice);
