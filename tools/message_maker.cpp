@@ -301,15 +301,19 @@ private:
     static void WriteField(io::Printer& out, const std::string& message, const FieldDescriptor& field) {
         const OneofDescriptor* oneOf = field.containing_oneof();
         const FieldDescriptor& value = field.is_map() ? *field.message_type()->map_value() : field;
-        out.Print("    {.number = $number$, .offset = offsetof($message$, $member$), .kind = engine::WireKind::$kind$",
-                  "number", std::to_string(field.number()), "message", message, "member",
-                  MemberName(oneOf ? oneOf->name() : field.name()), "kind", KindOf(value));
+        out.Print(
+            "    {.number = $number$, .name = \"$name$\", .offset = offsetof($message$, $member$), .kind = "
+            "engine::WireKind::$kind$",
+            "number", std::to_string(field.number()), "name", field.name(), "message", message, "member",
+            MemberName(oneOf ? oneOf->name() : field.name()), "kind", KindOf(value));
         if (field.is_map())
             out.Print(", .shape = engine::MessageField::Mapped, .key = engine::WireKind::$key$", "key",
                       KindOf(*field.message_type()->map_key()));
         else if (oneOf || field.is_repeated())
             out.Print(", .shape = engine::MessageField::$shape$", "shape", oneOf ? "OneOfSeveral" : "Repeated");
         if (value.message_type()) out.Print(", .message = &$type$::Schema", "type", TypeName(value.message_type()));
+        if (value.enum_type())
+            out.Print(", .enumeration = engine::EnumTypeFor<$type$>", "type", TypeName(value.enum_type()));
         if (field.is_map())
             out.Print(", .map = &engine::OperationsOf<$types$>", "types", MapTypes(field));
         else if (field.is_repeated())

@@ -47,11 +47,13 @@ struct MessageField {
     enum Shape : uint8_t { Single, Repeated, Mapped, OneOfSeveral };
 
     uint32_t number;
-    uint32_t offset;  // in the message
-    WireKind kind;    // of a map: that of its values
+    const char* name;  // in the schema
+    uint32_t offset;   // in the message
+    WireKind kind;     // of a map: that of its values
     Shape shape = Single;
     WireKind key = WireKind::Text;  // of a map
     const MessageType* message = nullptr;
+    const EnumType& (*enumeration)() = nullptr;
     ListElement element = nullptr;
     const MapOperations* map = nullptr;
 };
@@ -70,6 +72,11 @@ Message* MakeMessage(const Message* original) {
 template <class M>
 void FreeMessage(Message* message) {
     delete static_cast<M*>(message);
+}
+
+template <class E>
+const EnumType& EnumTypeFor() {
+    return EnumTypeOf(E());
 }
 
 template <class T>

@@ -27,6 +27,9 @@ BIManager::BIManager() {
         this, [this](bool focus) { SendApplicationEvent(CommonGameEventType::ApplicationFocus, "focus", focus); });
     application.AddApplicationPauseDelegate(
         this, [this](bool pause) { SendApplicationEvent(CommonGameEventType::ApplicationPause, "pause", pause); });
+    APIManager::Instance().exceptionCaught.Add(this, [this](const Error& error, TextView request) {
+        SendException(std::make_exception_ptr(error), 0, request);
+    });
     AddShippedRoutes();
     LoadFromLocal();
     LoadSession();

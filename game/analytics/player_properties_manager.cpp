@@ -174,7 +174,9 @@ void PlayerPropertiesManager::FetchMarketingOverrides(Function<void(PlayerPurcha
     request.route = "campaigns_group";
     APIManager::Instance().Send<CGetConfig, SGetConfig>(
         request,
-        [=](const SGetConfig& answer) { callback(ClassOfCampaign(campaign, answer.config ? answer.config->json : "")); },
+        [=](const SGetConfig& answer) {
+            callback(ClassOfCampaign(campaign, answer.config ? answer.config->json : ""));
+        },
         [=](ErrorCode, const Text& error, const auto&) {
             DebugUtil::LogError("{0}", error);
             callback(PlayerPurchaseType::UNKNOWN);

@@ -65,7 +65,8 @@ void BIManager::ThirdPartyTrack(const Text& eventName, const List<AnalyticsParam
     if (route->enableAdjust && !route->adjustEventToken.IsEmpty() && hub.adjustPlugin)
         hub.adjustPlugin->TrackEvent(eventName, 0, ParametersAsJson(parameters));
     if (route->enableFacebook && hub.facebookPlugin)
-        hub.facebookPlugin->LogAppEvent({eventName, parameters.empty() ? std::nullopt : std::optional(0.0), parameters});
+        hub.facebookPlugin->LogAppEvent(
+            {eventName, parameters.empty() ? std::nullopt : std::optional(0.0), parameters});
 }
 
 void BIManager::onSendEvent(const Message& message) {

@@ -27,13 +27,13 @@ void IDFAManager::GetServerConfig() {
     if (fetchServerFinish) return;
     CGetConfig request;
     request.route = "idfa";
-    APIManager::Instance().Send<CGetConfig, SGetConfig>(
-        request,
-        [self = Ref(this)](const SGetConfig& answer) {
-            if (!answer.config || answer.config->json.IsEmpty()) return DebugUtil::LogWarning("idfa服务器配置为空！");
-            self->ApplyServerConfig(answer.config->json);
-        },
-        {});
+    APIManager::Instance().Send<CGetConfig, SGetConfig>(request,
+                                                        [self = Ref(this)](const SGetConfig& answer) {
+                                                            if (!answer.config || answer.config->json.IsEmpty())
+                                                                return DebugUtil::LogWarning("idfa服务器配置为空！");
+                                                            self->ApplyServerConfig(answer.config->json);
+                                                        },
+                                                        {});
 }
 
 static Text ConsentText(const Json& value) { return value.AsText(value.ToText()); }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/input.h"
 #include "game/account/account_manager.h"
+#include "game/analytics/bi_manager.h"
 #include "game/analytics/plugins/sdk.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/resources_manager.h"
@@ -24,6 +25,7 @@ void SDKManagerPack::Init() {
     node->Add<ComponentSubject>();
     TableManager::Instance().InitLocation(TableManager::GlobalTables);
     analytics::SDK::GetInstance().Initialize(false);
+    BIManager::Instance();
     Utils::GetADIDByPlatformAsync([self = Ref(this)](const Text& id, bool trackingEnabled, const Text& error) {
         self->GetID(id, trackingEnabled, error);
     });

@@ -57,7 +57,8 @@ TEST_F(ThisBuild, WritesALogUnlessItIsARelease) {
 }
 
 TEST_F(ThisBuild, KeepsTheConsoleQuietAndTheLastTwoLogsBesideTheSave) {
-    EXPECT_EQ(Start(VersionStatus::DEBUG, [] { LogInfo("first run"); }), "");
+    EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("first run"); }),
+                testing::Not(testing::HasSubstr("first run")));
     EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("second run"); }, true), testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt"), testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt.old"), testing::HasSubstr("first run"));

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/analytics/sdk.h"
+#include "game/analytics/plugins/sdk.h"
 #include "game/core/events/sdk_events.h"
 #include "game/save/storage_common.h"
 #include "tests/support/fake_device.h"
@@ -43,11 +43,14 @@ TEST(PlayerRefresh, TradesIdsWithTheAttributionServiceAndKeepsTheFirstOrigin) {
     common.PlayerId = 77;
     common.FirebaseInstanceId = "this phone";
     common.Marketing.Network = "a friend";
-    auto& plugin = analytics::SDK::GetInstance().adjustPlugin = std::make_unique<analytics::AdjustPlugin>();
-    plugin->cachedAdjustId = "known";
-    plugin->attributionData = {.network = "a poster", .campaign = "spring"};
+    game.services.attribution.ownId = "known";
+    analytics::SDK::GetInstance().Initialize(false);
+    game.services.attribution.ReportOrigin({.network = "a poster", .campaign = "spring", .installReferrer = "a link"});
+    game.Run(0.5f);
+    common.AdjustId = "";
 
     game.Run(2, 1);
+    EXPECT_EQ(common.Marketing.FbInstallReferrer, "a link");
     EXPECT_EQ(common.AdjustId, "known");
     EXPECT_EQ(common.Marketing.Network, "a friend");
     EXPECT_EQ(common.Marketing.Campaign, "spring");

@@ -42,7 +42,8 @@ protected:
         R"({"StorageCommon":{"playerId":77},"StorageCook":{"maxLevel":2011,"guiderStepArray":[8]}})";
 
     Profiles() {
-        Run(2, 0.5f);  // the first refresh of the player's record is a change
+        Run(2, 0.5f);                                    // the first refresh of the player's record is a change
+        GetStorage<StorageCommon>().DeviceId = "known";  // and so is the first upload of analytics without this
         SetLogin(true);
         Cook().MaxLevel = 1011;
         SetVersions(7, 3, 3);

@@ -22,10 +22,25 @@ SocialAnswer FakeSocialNetwork::Verdict() const {
 }
 
 Task<SocialAnswer> FakeSocialNetwork::LogIn(const List<Text>& permissions) {
+    logins.push_back("read");
     return AnswerSoon([this, permissions] {
         if (outcome != SocialAnswer::Done) return Verdict();
         isLoggedIn = true;
         account.permissions = permissions;
+        return Verdict();
+    });
+}
+
+Task<SocialAnswer> FakeSocialNetwork::LogInToPublish(const List<Text>& permissions) {
+    Task<SocialAnswer> answer = LogIn(permissions);
+    logins.back() = "publish";
+    return answer;
+}
+
+Task<SocialAnswer> FakeSocialNetwork::LogInLimited(const List<Text>&, const Text& nonce) {
+    logins.push_back("limited");
+    return AnswerSoon([this, nonce] {
+        if (outcome == SocialAnswer::Done) limitedToken = {limitedTokenText, nonce, account.userId};
         return Verdict();
     });
 }
@@ -50,8 +65,13 @@ Task<SocialAnswer> FakeSocialNetwork::SendAppRequest(const Text&, const List<Tex
     return AnswerToMember({});
 }
 
-Task<SystemCredential> FakeSystemSignIn::SignIn() {
-    return isSupported ? SoonWith(credential) : SystemSignIn::SignIn();
+Task<SystemCredential> FakeSystemSignIn::SignIn(const SignInRequest& request) {
+    if (!isSupported) return SystemSignIn::SignIn(request);
+    if (!replays) {
+        credential.nonce = request.nonce;
+        credential.state = request.state;
+    }
+    return SoonWith(credential);
 }
 
 Task<std::optional<CredentialState>> FakeSystemSignIn::StateOf(const Text& userId) {

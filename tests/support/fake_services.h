@@ -20,15 +20,28 @@ public:
 
     List<GraphRequest> requests;
     List<Text> sharedLinks, invitedFriends;
+    List<Text> logins;  // "read", "publish" or "limited" for each that was asked for
+    std::optional<LimitedToken> limitedToken;
+    Text limitedTokenText;  // what a limited login yields
+    List<SocialAppEvent> appEvents;
+    int activations = 0;
 
     Task<bool> Start() override;
     std::optional<SocialToken> Token() const override;
     Task<SocialAnswer> LogIn(const List<Text>& permissions) override;
+    Task<SocialAnswer> LogInToPublish(const List<Text>& permissions) override;
+    Task<SocialAnswer> LogInLimited(const List<Text>& permissions, const Text& nonce) override;
+    std::optional<LimitedToken> TokenOfLimitedLogin() const override { return limitedToken; }
     Task<SocialAnswer> RefreshToken() override { return AnswerToMember({}); }
     void LogOut() override { isLoggedIn = false; }
     Task<SocialAnswer> Ask(const GraphRequest& request) override;
     Task<SocialAnswer> ShareLink(const Text& address) override;
     Task<SocialAnswer> SendAppRequest(const Text& message, const List<Text>& friendIds) override;
+    void ActivateApp() override { ++activations; }
+    void LogAppEvent(const SocialAppEvent& event) override { appEvents.push_back(event); }
+    void LogPurchase(double price, const Text& currency, const List<AnalyticsParameter>& parameters) override {
+        appEvents.push_back({"purchase in " + currency, price, parameters});
+    }
 
 private:
     SocialAnswer Verdict() const;
@@ -43,9 +56,10 @@ public:
                                 .identityToken = "test-identity",
                                 .authorisationCode = "test-code"};
     std::optional<CredentialState> state = CredentialState::Authorised;
+    bool replays = false;  // it answers with the credential of an earlier request
 
     bool IsSupported() const override { return isSupported; }
-    Task<SystemCredential> SignIn() override;
+    Task<SystemCredential> SignIn(const SignInRequest& request) override;
     Task<std::optional<CredentialState>> StateOf(const Text& userId) override;
 };
 

@@ -17,10 +17,13 @@ public:
     void Connect() {
         calls.clear();
         APIManager::Instance().standIn = [this](const Message& request, APIManager::Done done) {
-            if (request.Name() == "CHeartBeat") return;  // would come between the requests of a long test
+            // These would come between the requests of a long test.
+            if (request.Name() == "CHeartBeat" || (request.Name() == "CSendEvents" && !takesEvents)) return;
             calls.push_back({Decode(request.Name(), request.Encode()), done});
         };
     }
+
+    bool takesEvents = false;  // the uploads of analytics
 
     int Waiting() const { return calls.size(); }
     // Raises an error if none waits, or one of another type.

@@ -12,6 +12,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
 #include "tests/support/fake_store.h"
+#include "tests/support/reports.h"
 
 namespace engine {
 
@@ -44,6 +45,7 @@ TestGame::TestGame(Vec2 screen)
         if (level == LogLevel::Error) static_cast<TestGame*>(self)->errors.emplace_back(line);
     };
     outerLog = SetLogTarget({hear, this});
+    analytics::ForgetReports();
     TestGame::Restart();
 }
 
@@ -64,6 +66,7 @@ void TestGame::Restart() {
                                 .services = fakes->All()});
     Display::Current().Report(screen);
     launch::EnterFeatures();
+    analytics::KeepReports();
 }
 
 void TestGame::Tick(float seconds) {

@@ -8,7 +8,9 @@
 #include "game/analytics/bi_manager.h"
 #include "game/analytics/loaded_save.h"
 #include "game/analytics/plugins/plugins_info_manager.h"
+#include "game/config/changeable_config.h"
 #include "game/core/debug_util.h"
+#include "game/net/api_manager.h"
 #include "game/save/player_refresh.h"
 #include "game/save/storage_common.h"
 
@@ -45,9 +47,11 @@ void AdjustPlugin::Initialize() {
     configInfo = PluginsInfoManager::Instance().GetPluginConfig<AdjustConfigInfo>(Constants::Adjust);
     Text appToken = configInfo ? configInfo->GetAppToken() : "";
     pluginDefine = {appToken, Constants::Adjust, "1.0"};
+    APIManager::Instance().heartBeatSent.Add(this, [this] { TrackEvent("heart_beat", 0, "{}"); });
+    ChangeableConfig::Instance().groupAssigned.Add(this, &AdjustPlugin::OnTestGroupAssigned);
     Attribution().originChanged.Add(this, &AdjustPlugin::AttributionChangedCallback);
-    Attribution().receiptArrived.Add(this, LogReceipt);
-    Attribution().deferredLinkArrived.Add(this, LogDeferredLink);
+    Attribution().receiptArrived.Add(this, [](const AttributionReceipt& receipt) { LogReceipt(receipt); });
+    Attribution().deferredLinkArrived.Add(this, [](const Text& url) { LogDeferredLink(url); });
     Attribution().Start(appToken);
     RequestIdentifiers();
     DebugUtil::Log("AdjustPlugin.Initialize ----> the adjust appId is {0}", appToken);
@@ -117,6 +121,11 @@ void AdjustPlugin::TrackAdRevenue(double revenue, const Text& network, const Tex
 
 void AdjustPlugin::SetPartnerParameter(const Text& key, const Text& value) {
     Attribution().SetPartnerParameter(key, value);
+}
+
+void AdjustPlugin::OnTestGroupAssigned(const Text& group) {
+    SetPartnerParameter("abtests", group);
+    DebugUtil::Log("Sync ABTest to adjust {0}", group);
 }
 
 void AdjustPlugin::SetSessionParameter(const Text& key, const Text& value) {

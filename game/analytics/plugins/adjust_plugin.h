@@ -51,6 +51,7 @@ public:
 
 private:
     using Id = AttributionService::Id;
+    void OnTestGroupAssigned(const Text& group);
     void RequestIdentifiers();
     Task<> RequestId(Id which);
     void TakeId(Id which, const Text& id);

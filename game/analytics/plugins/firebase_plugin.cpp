@@ -25,6 +25,7 @@ static bool IsFirebaseReady() { return FirebaseState::Instance().Initialized; }
 
 void FirebasePlugin::Initialize() {
     FirebaseState::Instance().Initialized = false;
+    ChangeableConfig::Instance().payerPredicted.Add(this, [this] { TrackEvent("prediction_payer", {}); });
     HubHooks::AddFirebaseInitialiser(Node::Create("CrashlyticsInitializer"));
 }
 

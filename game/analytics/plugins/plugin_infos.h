@@ -34,7 +34,11 @@ struct AdsPluginInfoBase : PluginsInfoBase {
     List<KVPair> iOSOfferWallPlacements, AndroidOfferWallPlacements;
     List<KVPair> iOSBannerPlacementsWithEcpmFloor, AndroidBannerPlacementsWithEcpmFloor;
     List<KVPair> iOSMRECPlacementsWithEcpmFloor, AndroidMRECPlacementsWithEcpmFloor;
-    PLUGIN_FIELDS(PluginsInfoBase, adsWeight, interstitialWeight, iOSInterstitialPlacementsWithEcpmFloor, AndroidInterstitialPlacementsWithEcpmFloor, iOSRewardedPlacementsWithEcpmFloor, AndroidRewardedPlacementsWithEcpmFloor, iOSOfferWallPlacements, AndroidOfferWallPlacements, iOSBannerPlacementsWithEcpmFloor, AndroidBannerPlacementsWithEcpmFloor, iOSMRECPlacementsWithEcpmFloor, AndroidMRECPlacementsWithEcpmFloor)
+    PLUGIN_FIELDS(PluginsInfoBase, adsWeight, interstitialWeight, iOSInterstitialPlacementsWithEcpmFloor,
+                  AndroidInterstitialPlacementsWithEcpmFloor, iOSRewardedPlacementsWithEcpmFloor,
+                  AndroidRewardedPlacementsWithEcpmFloor, iOSOfferWallPlacements, AndroidOfferWallPlacements,
+                  iOSBannerPlacementsWithEcpmFloor, AndroidBannerPlacementsWithEcpmFloor,
+                  iOSMRECPlacementsWithEcpmFloor, AndroidMRECPlacementsWithEcpmFloor)
 };
 
 struct AdColonyConfigInfo : AdsPluginInfoBase {
@@ -53,7 +57,8 @@ struct ChartboostConfigInfo : AdsPluginInfoBase {
     ChartboostConfigInfo() { pluginName = Constants::Chartboost; }
     Text iOSAppID, iOSAppSecret, AndroidAppID, AndroidAppSecret;
     bool supportRewardVideo = false, supportInterstitial = false;
-    PLUGIN_FIELDS(AdsPluginInfoBase, iOSAppID, iOSAppSecret, AndroidAppID, AndroidAppSecret, supportRewardVideo, supportInterstitial)
+    PLUGIN_FIELDS(AdsPluginInfoBase, iOSAppID, iOSAppSecret, AndroidAppID, AndroidAppSecret, supportRewardVideo,
+                  supportInterstitial)
 };
 
 struct EngineAdsConfigInfo : AdsPluginInfoBase {
@@ -132,7 +137,9 @@ struct APSConfigInfo : PluginsInfoBase {
     Text iOSAppId, iOSInterstitialSlotId, iOSRewardedSlotId, iOSBannerSlotId;
     Text GoogleAppId, GoogleInterstitialSlotId, GoogleRewardedSlotId, GoogleBannerSlotId;
     Text AmazonAppId, AmazonInterstitialSlotId, AmazonRewardedSlotId, AmazonBannerSlotId;
-    PLUGIN_FIELDS(PluginsInfoBase, iOSAppId, iOSInterstitialSlotId, iOSRewardedSlotId, iOSBannerSlotId, GoogleAppId, GoogleInterstitialSlotId, GoogleRewardedSlotId, GoogleBannerSlotId, AmazonAppId, AmazonInterstitialSlotId, AmazonRewardedSlotId, AmazonBannerSlotId)
+    PLUGIN_FIELDS(PluginsInfoBase, iOSAppId, iOSInterstitialSlotId, iOSRewardedSlotId, iOSBannerSlotId, GoogleAppId,
+                  GoogleInterstitialSlotId, GoogleRewardedSlotId, GoogleBannerSlotId, AmazonAppId,
+                  AmazonInterstitialSlotId, AmazonRewardedSlotId, AmazonBannerSlotId)
 
     Text GetAppId() const { return GoogleAppId; }
     Text GetInterstitialSlotId() const { return GoogleInterstitialSlotId; }

@@ -7,6 +7,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/firebase_state.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -17,6 +18,7 @@ namespace config {
 
 inline void SetRemoteText(TestGame& game, const Text& key, const Text& text) {
     game.services.settings.values[key] = text;
+    game.assets.Put("PluginsConfig.txt", EncryptDecrypt::Encrypt("{}"));  // no plugin starts the service anew
     FirebaseState::Instance().Initialized = true;
     (void)game.services.settings.Fetch(0);
     game.Run(0.2f);
