@@ -43,6 +43,7 @@ struct RobotGame {
         launch::LaunchPlan::Instance().Level.emplace().LevelID = levelId;
         launch::LaunchPlan::Instance().Seed = 1;
         RobotSettings::Instance().StandIn(skill);
+        launch::LaunchPlan::Instance().Hurry();
         MyMain::Launch();
     }
     void Tick() {

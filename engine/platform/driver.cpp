@@ -40,6 +40,11 @@ FolderPlaces PlacesOnMachine(const DriverSetup& setup) {
     return {home + "/persistent", home + "/temporary", home + "/data", ContentFolder()};
 }
 
+std::vector<OutsideService*> Together(OutsideService& first, std::vector<OutsideService*> others) {
+    others.insert(others.begin(), &first);
+    return others;
+}
+
 std::optional<Screen> WindowFor(const DriverSetup& setup) {
     if (setup.headless) return std::nullopt;
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -92,7 +97,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
               .network = network.get(),
               .speaker = speaker.get(),
               .isDevelopment = setup.isDevelopment,
-              .services = {&device}}),
+              .services = Together(device, setup.services)}),
       frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
     steppedClock.utcMs = systemClock.UtcMs();
     steppedClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);

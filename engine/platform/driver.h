@@ -6,10 +6,13 @@
 #pragma once
 
 #include <limits>
+#include <vector>
 
 #include "engine/base/text.h"
 
 namespace engine {
+
+class OutsideService;
 
 struct DriverSetup {
     Text name;  // of the window, and of the folder with the player's files
@@ -22,6 +25,7 @@ struct DriverSetup {
     Text home;               // another folder for the player's files
     bool keepsFiles = true;  // off: the player's files begin empty, and end with the run
     bool isDevelopment = false;
+    std::vector<OutsideService*> services;  // beside the device; they must outlast the driver
     bool mayHurry = false;  // with a window too the clocks follow the frames, so that Hurry takes them along
 };
 

@@ -6,6 +6,9 @@ namespace account {
 
 void EnterFeature() {
     LoginState::Status.Enter([] { return AccountManager::Instance().loginStatus; });
+    LoginState::Token.Enter([] { return AccountManager::Instance().Token(); });
+    LoginState::OnTokenExpire.Enter([] { AccountManager::Instance().OnTokenExpire(); });
+    LoginState::OnRefreshTokenExpire.Enter([] { AccountManager::Instance().OnRefreshTokenExpire(); });
 }
 
 }  // namespace account

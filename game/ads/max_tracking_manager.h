@@ -9,6 +9,9 @@ class MaxTrackingManager : public Manager<MaxTrackingManager> {
     COMPONENT(MaxTrackingManager)
 public:
     void TrackSignUp() {}
+    void TrackAccountVerificationStart() {}
+    void TrackAccountVerificationComplete() {}
+    void TrackLogin() {}
 };
 
 }  // namespace ads

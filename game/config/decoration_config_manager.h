@@ -18,6 +18,8 @@ public:
     const List<TableWorlds> WorldConfigs = TableManager::Instance().GetTable<TableWorlds>();
     const Map<live::EActivityType, List<TableActivityAreaStage>> ActivityAreaStageConfigDict;
 
+    void InitConfigs(bool /*forceLoad*/) {}
+
     const TableWorlds* GetWorldConfig(int worldId) const { return FindRow(WorldConfigs, &TableWorlds::id, worldId); }
     const TableAreas* GetAreaConfig(int areaId) const { return FindRow(areas, &TableAreas::id, areaId); }
     const TableStages* GetStageConfig(int stageId) const { return FindRow(stages, &TableStages::id, stageId); }

@@ -9,6 +9,8 @@ class DecoManager : public Object {
 public:
     Ref<DecoWorld> CurrentWorld;  // none while none is shown
 
+    void LoadWorlds() {}
+    void CleanCurrentWorld() {}
     void Update(float /*deltaTime*/) {}
 };
 

@@ -8,6 +8,8 @@
 namespace framework {
 
 struct FsmParamDecoration : FsmParam {
+    bool FromLogin = false;
+    bool FirstBindRewardPendingFacebook = false, FirstBindRewardPendingApple = false;
     // The level that the player is leaving, and whether it was won.
     int WorldId = 0, MapId = 0, FromCookingLevel = 0;
     bool Success = false;

@@ -1,5 +1,6 @@
 #include "game/home/state_decoration.h"
 
+#include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/level_menu_controller.h"
 #include "game/progress/energy_utils.h"
@@ -11,6 +12,7 @@ Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
     progress::EnergyUtils::OnGameResReady();
     FCUpgradeManager::Instance().OnGameResReady();
     home::LevelMenuController::Open();
+    UILoadingController::Hide(true);
     co_return true;
 }
 

@@ -10,6 +10,11 @@ namespace launch {
 
 class LaunchPlan : public Singleton<LaunchPlan> {
 public:
+    // Straight into the game and without a server, as a developer's level, the tour and most tests want it.
+    void Hurry() { IsHurried = true, AsksServer = false; }
+
+    bool IsHurried = false;  // consent is taken as given, and no time is spent on the loading screen
+    bool AsksServer = true;  // off: the launch fetches nothing, and the player goes in logged out
     bool StopsBeforeLogin = false;
 
     // Runs once, when the save is settled and before the game goes anywhere.

@@ -6,6 +6,7 @@
 #include "engine/scene/engine.h"
 #include "engine/scene/outside.h"
 #include "engine/scene/scene.h"
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/analytics/bi_util.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/file_path_tools.h"
@@ -23,7 +24,6 @@
 #include "game/framework/small_states.h"
 #include "game/live/state_activity.h"
 #include "game/progress/cooking_data_utils.h"
-#include "game/ui/choose_progress_controller.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/ui_manager.h"
 

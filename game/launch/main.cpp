@@ -16,6 +16,9 @@
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
+#ifdef WITH_STAND_INS
+#include "stand_ins/stand_ins.h"
+#endif
 
 namespace launch {
 
@@ -76,6 +79,7 @@ void RunRobot(Driver& driver, const Options& options) {
 
 void RunGame(Driver& driver, const Options& options) {
     if (options.level) {
+        LaunchPlan::Instance().Hurry();
         LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
         LaunchPlan::Instance().Seed = options.seed;
     }
@@ -101,7 +105,11 @@ void PrintStub(const Text& path) {
 
 // Answers whether all went well.
 bool Play(const Options& options) {
-    const DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
+    DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
+#ifdef WITH_STAND_INS
+    const stand_ins::StandIns standIns{Signer()};
+    setup.services = standIns.Services();
+#endif
     const std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
     if (!options.tour.IsNone()) return WalkTour(setup, options);
     Driver driver(setup);

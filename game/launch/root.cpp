@@ -2,9 +2,9 @@
 
 #include "game/core/device/system_infomation.h"
 #include "game/core/settings/configuration_controller.h"
-#include "game/framework/sdk_events_handler.h"
 #include "game/launch/application_handlers.h"
 #include "game/launch/features.h"
+#include "game/launch/start/sdk_events_handler.h"
 #include "game/ui/canvas_rebuilt_monitor.h"
 #include "game/ui/quality_mgr.h"
 #include "game/ui/ui_root.h"
@@ -21,7 +21,7 @@ void MyMain::Launch() {
 
 std::unique_ptr<Game> MyMain::createGame() {
     node->Add<ui::QualityMgr>();
-    node->Add<SDKEventsHandler>();
+    node->Add<launch::SDKEventsHandler>();
     node->Add<launch::OrientationHandler>();
     node->Add<launch::ApplicationEventHandler>();
     node->Add<launch::NativeMessageHandler>();

@@ -14,11 +14,11 @@ namespace LoginState {
 inline Hook<LoginStatus()> Status;
 inline bool HasLogin() { return Status() == LoginStatus::LOGIN; }
 // Goes with every request; never into a log.
-inline Hook<Text()> Token{NotYet};
+inline Hook<Text()> Token;
 
 // The server has refused the token, or the refresh token. Called before the request's sender hears of it.
-inline Hook<void()> OnTokenExpire{NotYet};
-inline Hook<void()> OnRefreshTokenExpire{NotYet};
+inline Hook<void()> OnTokenExpire;
+inline Hook<void()> OnRefreshTokenExpire;
 
 // How likely the player is to pay, as the save has it; none until that is read.
 inline Hook<std::optional<int>()> PurchaseGroup;

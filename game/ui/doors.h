@@ -29,6 +29,8 @@ inline Hook<void()> Rating;
 
 // `position` tells analytics where the player was asked.
 inline Hook<void(TextView position)> SocialLogin;
+// The window that asks for that login before friends and gifts; `entrance` is for analytics too.
+inline Hook<void(TextView entrance)> SocialLoginFirst{NotYet};
 
 inline Hook<void(const StoreVisit&)> Store;
 

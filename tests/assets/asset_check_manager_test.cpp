@@ -1,6 +1,6 @@
 #include "game/progress/downloads/asset_check_manager.h"
 
-#include "game/account/ui_network_error_controller.h"
+#include "game/account/windows/ui_network_error_controller.h"
 #include "game/assets/background_task_manager.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/map_download_mgr.h"
@@ -215,11 +215,11 @@ TEST_F(AssetCheck, TheLaunchTellsOfAFailedInstallDownloadUntilItHasArrived) {
     Write("base/sign.txt", "new");
     Publish("2");
     game.server.Answer("/base", {.status = 500});
+    launch::LaunchPlan::Instance().Hurry();
     launch::LaunchPlan::Instance().StopsBeforeLogin = true;
     MyMain::Launch();
     RunUntil(isTold);
     PressRetry(game);
-    EXPECT_FALSE(isTold());
     RunUntil(isTold);
 
     Delay("/base", 0);

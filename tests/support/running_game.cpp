@@ -15,6 +15,7 @@ void RunningGame::Restart() {
 }
 
 void RunningGame::Launch() {
+    launch::LaunchPlan::Instance().Hurry();
     launch::LaunchPlan::Instance().StopsBeforeLogin = true;
     MyMain::Launch();
     Tick();

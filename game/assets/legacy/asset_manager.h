@@ -2,19 +2,13 @@
 // package mode no group has anything to download.
 #pragma once
 
+#include "engine/base/enum.h"
 #include "game/core/singletons.h"
 
 namespace assets {
 
-enum class DownloadResultCode {
-    Success,
-    Downloading,
-    AlreadyDownload,
-    VersionFileLoadFailed,
-    InProtectMode,
-    InOfflineMode,
-    DownloadError,
-};
+ENUM(DownloadResultCode, Success, Downloading, AlreadyDownload, VersionFileLoadFailed, InProtectMode, InOfflineMode,
+     DownloadError)
 using ResultCallBack = Function<void(DownloadResultCode)>;
 
 enum class GroupTaskStatus { None, Downloading, Finished };

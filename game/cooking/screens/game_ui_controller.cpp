@@ -1,5 +1,6 @@
 #include "game/cooking/screens/game_ui_controller.h"
 
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/events/activity_utils.h"
@@ -29,7 +30,6 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/animation_utils.h"
-#include "game/ui/choose_progress_controller.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
 

@@ -2,8 +2,10 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/json.h"
+#include "engine/base/wall_clock.h"
 #include "engine/outside/native_side.h"
 #include "engine/outside/sign_in.h"
+#include "engine/scene/engine.h"
 #include "game/core/audio/audio_manager.h"
 #include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/debug_util.h"
@@ -91,7 +93,11 @@ bool FBMessagerShare(const Text& linkUrl, const Text& imageUrl, const Text& page
                      const Text& subTitle, const Text& buttonText) {
     return Native().AskBool("FBMessagerShare", {linkUrl, imageUrl, pageId, title, subTitle, buttonText});
 }
-bool isFaceBookAccessTokenActive() { return Native().AskBool("isFaceBookAccessTokenActive"); }
+bool isFaceBookAccessTokenActive() {
+    if (Native().IsPresent()) return Native().AskBool("isFaceBookAccessTokenActive");
+    std::optional<SocialToken> token = Outside<SocialNetwork>().Token();
+    return token && token->expiresUtcMs > Engine::Current().wallClock.UtcMs();
+}
 bool isFacebookDataAccessExpired() { return Native().AskBool("isFacebookDataAccessExpired"); }
 void ReauthorizeFacebookDataAccess(Function<void(int)> callback) {
     Call("reauthorizeFacebookDataAccess");

@@ -40,6 +40,7 @@ void OpenInstagramAndroid(const Text& name, const Text& pageId);
 // True when the messenger has taken it.
 bool FBMessagerShare(const Text& linkUrl, const Text& imageUrl, const Text& pageId, const Text& title,
                      const Text& subTitle, const Text& buttonText);
+// Without a native side, the social network itself is asked.
 bool isFaceBookAccessTokenActive();
 bool isFacebookDataAccessExpired();
 // Calls back with 1 when there is access again, else with 0.

@@ -40,6 +40,7 @@ TourWalk::~TourWalk() { SetLogTarget(outerLog); }
 // --- the visit -------------------------------------------------------------------------------------------------------
 
 void TourWalk::LeadThere() {
+    LaunchPlan::Instance().Hurry();
     LaunchPlan::Instance().StopsBeforeLogin = true;
     MyMain::Launch();
     Frame();

@@ -1,6 +1,6 @@
 #include "game/progress/downloads/asset_check_manager.h"
 
-#include "game/account/ui_network_error_controller.h"
+#include "game/account/windows/ui_network_error_controller.h"
 #include "game/analytics/bi_util.h"
 #include "game/assets/download_manager.h"
 #include "game/assets/file_path_tools.h"

@@ -1,4 +1,4 @@
-#include "game/account/ui_network_error_controller.h"
+#include "game/account/windows/ui_network_error_controller.h"
 
 #include "game/framework/my_main.h"
 #include "game/ui/home_screen.h"
@@ -15,8 +15,8 @@ void UINetworkErrorController::OnRetry() {
     Disappear();
     if (HomeScreen()) return;
     Fsm& fsm = MyMain::myGame().Fsm;
-    // The launch goes on trying by itself.
-    if (fsm.CurrentType() != FsmStateType::Launch) fsm.ChangeState(FsmStateType::Login);
+    if (fsm.CurrentType() == FsmStateType::Launch) return fsm.ChangeState(FsmStateType::Launch, {}, true);
+    fsm.ChangeState(FsmStateType::Login);
 }
 
 }  // namespace account

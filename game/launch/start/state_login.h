@@ -1,5 +1,5 @@
-// The state that logs the player in and chooses the first screen. It shows no screen and asks no server yet: the game
-// goes on at once with the local save.
+// Follows the launch, and is entered again whenever the save has been replaced or the login lost. It takes the town
+// down, and logs in behind the loading screen.
 #pragma once
 
 #include "game/framework/fsm_state.h"
@@ -9,6 +9,7 @@ namespace launch {
 class StateLogin : public IFsmState {
 public:
     FsmStateType Type() const override { return FsmStateType::Login; }
+    Task<bool> PreEnterAsync(AnyFsmParam) override;
     void EnterFinish() override;
 };
 

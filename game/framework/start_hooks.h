@@ -1,0 +1,50 @@
+// What the launch, the login and the handler of the services' events ask of features that are yet to be built. Each
+// call stands at its place in game/launch/start; a feature enters its function here, or is called there by its name.
+#pragma once
+
+#include "engine/base/list.h"
+#include "game/core/hook.h"
+#include "game/framework/fsm_param_decoration.h"
+
+namespace core {
+struct DeepLinkEvent;
+}
+
+namespace framework::StartHooks {
+
+// Among the launch's tables: the InitConfigs of FAQConfigManager, VideoRandomBuffConfigManager, DollConfigManager,
+// SurnameConfigManager and GameGuideConfigManager.
+inline Hook<void()> InitFAQConfigs{NotYet};
+inline Hook<void()> InitVideoRandomBuffConfigs{NotYet};
+inline Hook<void()> InitDollConfigs{NotYet};
+inline Hook<void()> InitSurnameConfigs{NotYet};
+inline Hook<void()> InitGameGuideConfigs{NotYet};
+
+// IAPManager::Init, with product ids; and the id under which the store knows a product of the second game.
+inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP{
+    NotYet};
+inline Hook<Text(const Text& id, int kind)> ToStoreProductId{NotYet};
+// NewEventModel: asks for the announcements.
+inline Hook<void()> GetUpdateInfo{NotYet};
+// AdLogicManager::Init, at the launch's end; MaxPlugin's, before the login.
+inline Hook<void()> InitAdLogic{NotYet};
+inline Hook<void()> AllowDeferredInitialize{NotYet};
+
+// After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
+inline Hook<void()> MarkCFNewPlayer{NotYet};
+inline Hook<void()> InitLanguageModel{NotYet};
+inline Hook<void()> InitHourlyBonus{NotYet};
+// BrenvikEntryModel: chooses between the two games. Without it the player goes home.
+inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute{NotYet};
+
+// FAQModel: answers IsDeletionConfirm and clears it. One who has deleted the account is not told of a second login.
+inline Hook<bool()> TakeDeletionConfirm{NotYet};
+// SaleModel: the save has been replaced.
+inline Hook<void()> ResetUserGroup{NotYet};
+// The CheckActivityResState of ActivityModel and of SaleModel, after downloads.
+inline Hook<void()> CheckActivityResState{NotYet};
+inline Hook<void()> CheckSaleResState{NotYet};
+// DeepLinkModel::OnWorking.
+inline Hook<void(const DeepLinkEvent&)> OnDeepLink{NotYet};
+
+}  // namespace framework::StartHooks

@@ -1,0 +1,25 @@
+#include "game/launch/start/state_login.h"
+
+#include "game/account/windows/ui_loading_controller.h"
+#include "game/deco/deco_manager.h"
+#include "game/framework/my_main.h"
+#include "game/framework/start_hooks.h"
+#include "game/launch/launch_plan.h"
+#include "game/launch/start/login_flow.h"
+#include "game/progress/client_mgr.h"
+
+namespace launch {
+
+Task<bool> StateLogin::PreEnterAsync(AnyFsmParam) {
+    ClientMgr::Instance().ExitWorld();
+    MyMain::myGame().DecorationMgr->CleanCurrentWorld();
+    if (!LaunchPlan::Instance().IsHurried) UILoadingController::Show([] { return UILoadingController::LoadingData(); });
+    co_return true;
+}
+
+void StateLogin::EnterFinish() {
+    StartHooks::AllowDeferredInitialize();
+    LoginFlow::StartAutoLogin();
+}
+
+}  // namespace launch

@@ -1,0 +1,18 @@
+#include "stand_ins/stand_ins.h"
+
+#include "stand_ins/sign_in.h"
+
+namespace stand_ins {
+
+StandIns::StandIns(Signer given) : signer(std::move(given)) {
+    services.push_back(std::make_unique<DemoSocialNetwork>(signer));
+    services.push_back(std::make_unique<DemoSystemSignIn>(signer));
+}
+
+std::vector<OutsideService*> StandIns::Services() const {
+    std::vector<OutsideService*> all;
+    for (const auto& service : services) all.push_back(service.get());
+    return all;
+}
+
+}  // namespace stand_ins

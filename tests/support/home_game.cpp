@@ -1,0 +1,39 @@
+#include "tests/support/home_game.h"
+
+#include <gtest/gtest.h>
+
+#include "game/account/windows/ui_loading_controller.h"
+#include "game/framework/rewards.h"
+#include "game/launch/launch_plan.h"
+
+namespace framework {
+
+constexpr float LongestWayHomeSeconds = 40, WayHomeFrameSeconds = 0.05f;
+
+HomeGame::HomeGame(const HomePlan& plan) : RunningGame(plan.around, plan.screen), logsIn(plan.logsIn) {
+    launch::LaunchPlan::Instance().WhenLoggedIn = [plan] {
+        if (plan.pastLevel > 0) launch::BookWinsBefore(plan.pastLevel + 1);
+        if (!plan.has.empty())
+            for (auto [id, amount] : CommonUtils::GetProceedsList(plan.has))
+                CommonUtils::AddReward(id, amount, {ItemChangeReason::CreateProfile}, true);
+        plan.before();
+    };
+    GoHome();
+}
+
+void HomeGame::Restart() {
+    RunningGame::Restart();
+    GoHome();
+}
+
+void HomeGame::GoHome() {
+    launch::LaunchPlan::Instance().AsksServer = logsIn;
+    launch::LaunchPlan::Instance().StopsBeforeLogin = false;
+    auto isAtHome = [] { return MyMain::myGame().IsInDecoration() && !account::UILoadingController::IsShown(); };
+    for (float waited = 0; !isAtHome(); waited += WayHomeFrameSeconds) {
+        ASSERT_LT(waited, LongestWayHomeSeconds) << "the game doesn't get home" << testing::PrintToString(errors);
+        Tick(WayHomeFrameSeconds);
+    }
+}
+
+}  // namespace framework

@@ -1,0 +1,34 @@
+// The whole game, with a player who has given consent and stands at home, and so again after every Restart:
+//
+//     HomeGame game;
+//     HomeGame veteran({.pastLevel = 1053, .has = "101,50#201,1000"});
+//     HomeGame online({.around = server.Serving(), .logsIn = true});
+//
+// Popups that come by themselves are the test's to answer.
+#pragma once
+
+#include "tests/support/running_game.h"
+
+namespace framework {
+
+struct HomePlan {
+    int pastLevel = 0;                   // the player has won this level and all before it
+    TextView has{};                      // on top of a new player's things, as a table names rewards
+    Function<void()> before{};           // changes the save after the first login, before anything is built on it
+    Function<void(TestGame&)> around{};  // sets up the device, files and the server before the first start
+    bool logsIn = false;                 // at the server that `around` has set up; else the player is logged out
+    Vec2 screen = {1334, 750};
+};
+
+class HomeGame : public RunningGame {
+public:
+    explicit HomeGame(const HomePlan& plan = {});
+    void Restart() override;
+
+private:
+    void GoHome();
+
+    bool logsIn;
+};
+
+}  // namespace framework
