@@ -14,6 +14,14 @@
 
 namespace ui {
 
+static void ReportRatingOffered() {
+    BiUtil::SendGameEvent(GameEventType::GameEventRateUsPop, {}, {}, {}, {}, {}, 0, /*isAuto=*/true);
+}
+static void ReportBindingChosen(TextView position) {
+    BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookBind, position);
+}
+static void ReportBindingOffered() { BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookPop); }
+
 static Routine PopUpInNextFrame(void (*popup)(const UIInterface::PopupInfo&), UIInterface::PopupInfo info) {
     co_await NextFrame();
     popup(info);
@@ -38,7 +46,7 @@ void UIInterface::ShowLackResMsgBox(ResourceId) {
 }
 
 void UIInterface::ShowRateUsUI(bool) {
-    analytics::BiUtil::SendGameEvent(GameEventType::GameEventRateUsPop, "", "", "", "", "", 0, /*isAuto=*/true);
+    ReportRatingOffered();
     Doors::Rating();
 }
 
@@ -54,9 +62,9 @@ void UIInterface::RateUsIOS() {
 }
 
 void UIInterface::ShowBindFaceBook(TextView position) {
-    analytics::BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookBind, position);
+    ReportBindingChosen(position);
     Doors::SocialLogin(position);
-    analytics::BiUtil::SendGameEvent(GameEventType::GameEventBindFacebookPop);
+    ReportBindingOffered();
 }
 
 void UIInterface::_OpenFacebookFanpage() {
