@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Looks after the files of texts in content/Configs/LocaleConfig.
-#   check          names every key that a source, template or table uses and English lacks; ./test runs it
+#   check          names every key that a source, template or table uses and English lacks, and every key that a file
+#                  has twice, as a merge may leave it; ./test runs it
 #   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
 #   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
 cd "$(dirname "$0")/.."
@@ -31,6 +32,11 @@ check() {
         END { exit failed }' <(entries en) <(named_keys)
 }
 
+doubled() {
+    awk -F '"' '/^\{"Key"/ && seen[FILENAME, $4]++ { print FILENAME ":" FNR ": " $4 " is there twice"; failed = 1 }
+        END { exit failed }' "$folder"/*.json
+}
+
 untranslated() {
     local file code failed=0
     for file in "$folder"/locale_loading_*.json; do
@@ -54,7 +60,7 @@ sort_files() {
 }
 
 case $1 in
-    check) check ;;
+    check) check && doubled ;;
     untranslated) untranslated ;;
     sort) sort_files ;;
     *) echo "Usage: tools/texts.sh check|untranslated|sort" >&2 && exit 2 ;;

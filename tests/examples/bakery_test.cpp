@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/json.h"
+#include "game/ui/ui_manager.h"
 #include "tests/examples/bakery_window.h"
 #include "tests/support/test_game.h"
 
@@ -12,6 +13,10 @@ protected:
     TestGame game;
     StorageBakery save = FromJson<StorageBakery>(R"({"stock":1,"coins":990})");
     Bakery bakery{FromJson<PastryRow>(R"({"price":30,"serveMs":500})"), save};
+
+    static Text InWindow(TextView path) {
+        return ui::UIManager::GetOpenedWindow<BakeryWindow>()->node->Path() + "/" + path;
+    }
 };
 
 TEST_F(BakeryTest, OneGuestIsServedAtATimeAndTheSaleIsSaved) {
@@ -25,26 +30,25 @@ TEST_F(BakeryTest, OneGuestIsServedAtATimeAndTheSaleIsSaved) {
 }
 
 TEST_F(BakeryTest, ATapSellsAndTheWindowShowsIt) {
-    BakeryWindow::Open(&bakery, game.AddCanvas());
+    BakeryWindow::Open(&bakery);
     game.Run(0.5f);
-    game.Tap("Canvas/Bakery(Clone)/Root/Sell");
+    game.Tap(InWindow("Root/Sell"));
     game.Run(1);
-    EXPECT_EQ(game.TextOf("Canvas/Bakery(Clone)/Root/Coins/Text"), "1,020");
-    EXPECT_EQ(game.TextOf("Canvas/Bakery(Clone)/Root/Earned"), "+30");
-    EXPECT_FALSE(game.Find("Canvas/Bakery(Clone)/Root/Sell")->Get<Button>()->IsUsable());
-    EXPECT_TRUE(game.log.empty());
+    EXPECT_EQ(game.TextOf(InWindow("Root/Coins/Text")), "1,020");
+    EXPECT_EQ(game.TextOf(InWindow("Root/Earned")), "+30");
+    EXPECT_FALSE(game.Find(InWindow("Root/Sell"))->Get<Button>()->IsUsable());
+    EXPECT_TRUE(game.errors.empty());
 }
 
 TEST_F(BakeryTest, TheGuestPaysThoughTheWindowHasClosed) {
-    Ref<Node> canvas = game.AddCanvas();
-    BakeryWindow::Open(&bakery, canvas);
+    BakeryWindow::Open(&bakery);
     game.Run(0.5f);
-    game.Tap("Canvas/Bakery(Clone)/Root/Sell");
-    game.Tap("Canvas/Bakery(Clone)/Root/CloseButton");
+    game.Tap(InWindow("Root/Sell"));
+    game.Tap(InWindow("Root/CloseButton"));
     game.Run(1);
-    EXPECT_EQ(canvas->ChildCount(), 0);
+    EXPECT_FALSE(ui::UIManager::GetOpenedWindow<BakeryWindow>());
     EXPECT_EQ(bakery.Coins(), 1020);
-    EXPECT_TRUE(game.log.empty());
+    EXPECT_TRUE(game.errors.empty());
 }
 
 }  // namespace examples

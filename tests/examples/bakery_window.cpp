@@ -1,26 +1,25 @@
 #include "tests/examples/bakery_window.h"
 
-#include "engine/assets/template.h"
 #include "engine/base/format.h"
+#include "game/ui/ui_manager.h"
 
 namespace examples {
 
 constexpr float CheerSeconds = 0.8f;
 
-void BakeryWindow::Open(Ref<Bakery> bakery, Ref<Node> parent) {
-    CreateFromTemplate(BakeryView::TemplatePath, parent)->Add<BakeryWindow>()->Watch(bakery);
+void BakeryWindow::Open(Ref<Bakery> bakery) {
+    ui::UIManager::OpenWindow<BakeryWindow>("Examples/Bakery", Data{bakery});
 }
 
-void BakeryWindow::Created() {
+void BakeryWindow::PrivateAwake() {
     view.Bind(node);
-    view.sell->clicked.Add(this, &BakeryWindow::OnSell);
-    view.close->clicked.Add(this, &BakeryWindow::OnClose);
-    HearClipEvent(this, "Disappear", [this] { node->Destroy(); });
+    BindEvent(view.sell, &BakeryWindow::OnSell);
+    BindEvent(view.close, &BakeryWindow::Disappear);
 }
 
 // The listener needn't be taken off: it ends with this component.
-void BakeryWindow::Watch(Ref<Bakery> watched) {
-    bakery = watched;
+void BakeryWindow::OnOpenWindow(const ui::UIWindowData& data) {
+    bakery = data.Get<Data>().bakery;
     bakery->changed.Add(this, &BakeryWindow::Refresh);
     Refresh();
 }
@@ -41,7 +40,5 @@ Routine BakeryWindow::SellAndCheer() {
     co_await Seconds(CheerSeconds);
     view.earned->node->SetActive(false);
 }
-
-void BakeryWindow::OnClose() { view.motion->Play("disappear"); }
 
 }  // namespace examples

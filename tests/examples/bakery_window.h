@@ -1,19 +1,18 @@
 // An example to copy: a window. It holds a scene and no rules: taps go to the model, and the model's events come back.
-// Its template is content/examples/bakery_window.xml.
+// Its template is content/Prefabs/UI/Examples/Bakery.xml.
 #pragma once
 
 #include "engine/assets/view.h"
-#include "engine/motion/animator.h"
 #include "engine/scene/routine.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "game/ui/ui_window.h"
 #include "tests/examples/bakery.h"
 
 namespace examples {
 
 struct BakeryView : View {
-    VIEW(BakeryView, "examples/bakery_window")
-    Bound<Animator> motion{this, ""};
+    VIEW(BakeryView, "Prefabs/UI/Examples/Bakery")
     Bound<Label> coins{this, "Root/Coins/Text"};
     Bound<Label> stock{this, "Root/Stock"};
     Bound<Label> earned{this, "Root/Earned"};
@@ -21,19 +20,21 @@ struct BakeryView : View {
     Bound<Button> close{this, "Root/CloseButton"};
 };
 
-class BakeryWindow : public Component {
+class BakeryWindow : public ui::UIWindow {
     COMPONENT(BakeryWindow)
 public:
-    static void Open(Ref<Bakery> bakery, Ref<Node> parent);
-
-    void Created() override;
+    static void Open(Ref<Bakery> bakery);
 
 private:
-    void Watch(Ref<Bakery> watched);
+    struct Data {
+        Ref<Bakery> bakery;
+    };
+
+    void PrivateAwake() override;
+    void OnOpenWindow(const ui::UIWindowData& data) override;
     void Refresh();
     void OnSell();
     Routine SellAndCheer();
-    void OnClose();
 
     BakeryView view;
     Ref<Bakery> bakery;
