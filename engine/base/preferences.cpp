@@ -2,11 +2,14 @@
 
 #include <zlib.h>
 
+#include "engine/base/error.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 
 // Two files keep the values. The frame's quick writes go to the recent one, which a loss of power may damage; the other
-// is written through. The newest whole one is read. Each holds: mark, checksum of all that follows, edition, and for
-// every value its kind, the sizes of key and content, the key and the content.
+// is written through, and then the recent one is made its twin. The newest whole one is read. Each holds: mark,
+// checksum of all that follows, edition, and for every value its kind, the sizes of key and content, the key and the
+// content.
 
 namespace engine {
 
@@ -34,10 +37,8 @@ uint32_t PreferencesChecksum(BytesView bytes) {
 }  // namespace
 
 Preferences::Preferences(Files& files, Text path) : files(files), path(path), recentPath(path + ".recent") {
-    Load(this->path);
-    uint64_t safeEdition = edition;
-    Load(recentPath);
-    unsafe = edition > safeEdition;
+    uint64_t safeEdition = Load(this->path), recentEdition = Load(recentPath);
+    unsafe = safeEdition != recentEdition;
 }
 
 Preferences::~Preferences() { WriteNow(); }
@@ -77,10 +78,11 @@ void Preferences::DeleteAll() {
 FileResult Preferences::WriteNow() {
     if (!unsafe) return {};
     changed = false;
-    FileResult result = files.WriteThrough(path, Pack());
+    BytesView whole = Pack();
+    FileResult result = files.WriteThrough(path, whole);
     if (!result) return result;
     unsafe = false;
-    files.Delete(recentPath);  // what was deleted must not live on there
+    if (!files.Write(recentPath, whole)) files.Delete(recentPath);  // what was deleted must not live on there
     return result;
 }
 
@@ -102,24 +104,32 @@ void Preferences::Set(TextView key, Value value) {
     changed = unsafe = true;
 }
 
-// Take a file's values if it is newer than what is here. One that isn't whole is put aside.
-void Preferences::Load(const Text& from) {
+// Under a name of its own, since what lies aside already may be all that is left of an earlier game.
+void Preferences::PutAside(const Text& damaged) {
+    Text aside = damaged + ".damaged";
+    for (int number = 2; files.Exists(aside); ++number) aside = Format("{0}.damaged{1}", damaged, number);
+    if (!files.Rename(damaged, aside)) throw Error("The save is damaged, and can't be put aside: " + damaged);
+    LogWarning("Damaged, and put aside: " + aside);
+}
+
+// Takes a file's values if it is newer than what is here, and answers its edition: 0 when it is missing or not whole.
+uint64_t Preferences::Load(const Text& from) {
     FileResult read = files.Read(from, packed);
-    if (read.kind == FileResult::Missing) return;
+    if (read.kind == FileResult::Missing) return 0;
+    if (!read) throw Error("The save is there, but can't be read, and is left as it is: " + from);
 
     BytesView rest = packed;
     uint32_t checksum = 0;
     uint64_t itsEdition = 0;
-    bool whole = read && rest.starts_with(PreferencesMark);
+    bool whole = rest.starts_with(PreferencesMark);
     if (whole) rest.remove_prefix(PreferencesMark.size());
     whole = whole && UnpackNumber(rest, checksum) && checksum == PreferencesChecksum(rest) &&
             UnpackNumber(rest, itsEdition);
     if (!whole) {
-        LogWarning("Damaged, and put aside: " + from);
-        (void)files.Rename(from, from + ".damaged");
-        return;
+        PutAside(from);
+        return 0;
     }
-    if (itsEdition < edition) return;
+    if (itsEdition <= edition) return itsEdition;
 
     edition = itsEdition;
     values.clear();
@@ -135,6 +145,7 @@ void Preferences::Load(const Text& from) {
         values[rest.substr(0, keySize)] = value;
         rest.remove_prefix(keySize + size);
     }
+    return itsEdition;
 }
 
 // In memory that is kept from write to write: the save alone may be a megabyte.

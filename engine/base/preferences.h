@@ -9,6 +9,7 @@ namespace engine {
 
 class Preferences {
 public:
+    // An error when a file is there but can't be read: nothing must be written over it.
     explicit Preferences(Files& files, Text path = "persistent/preferences");
     ~Preferences();
 
@@ -43,7 +44,8 @@ private:
     };
     const Value* Find(TextView key, Value::Kind kind) const;
     void Set(TextView key, Value value);
-    void Load(const Text& path);
+    uint64_t Load(const Text& path);
+    void PutAside(const Text& damaged);
     BytesView Pack();
 
     Files& files;

@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/base/json.h"
 #include "engine/platform/driver.h"
+#include "engine/platform/folder_lock.h"
 #include "engine/platform/screenshot.h"
 #include "game/config/cooking/level_ids.h"
 #include "game/cooking/level/my_tiny_game.h"
@@ -106,6 +107,7 @@ void PrintStub(const Text& path) {
 // Answers whether all went well.
 bool Play(const Options& options) {
     DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
+    const FolderLock onlyCopy(setup.keepsFiles ? PlayerFolder(setup) : Text());
 #ifdef WITH_STAND_INS
     const stand_ins::StandIns standIns{Signer()};
     setup.services = standIns.Services();

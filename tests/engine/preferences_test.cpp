@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/error.h"
 #include "engine/base/memory_files.h"
 
 using namespace engine;
@@ -81,4 +82,37 @@ TEST(Preferences, AFullDiskIsReportedAndTriedAgain) {
     files.SetFreeSpace(1000);
     EXPECT_TRUE(preferences.WriteNow());
     EXPECT_EQ(Preferences(files).GetInt("coins"), 1);
+}
+
+TEST(Preferences, AFlippedBitAfterACleanQuitLosesNothing) {
+    for (Text file : {"persistent/preferences", "persistent/preferences.recent"}) {
+        MemoryFiles files;
+        Preferences(files).SetInt("coins", 7);
+        std::vector<Bytes> flipped;
+        for (int round = 0; round < 2; ++round) {
+            Bytes& bytes = flipped.emplace_back(*files.Read(file));
+            bytes[bytes.size() - 1 - round] ^= 1;
+            files.Place(file, bytes);
+            EXPECT_EQ(Preferences(files).GetInt("coins"), 7) << file.View();
+        }
+        EXPECT_EQ(files.Read(file + ".damaged"), flipped[0]) << "what was put aside is never overwritten";
+        EXPECT_EQ(files.Read(file + ".damaged2"), flipped[1]);
+    }
+}
+
+TEST(Preferences, AFileThatCannotBeReadIsNoReasonToStartOver) {
+    struct : MemoryFiles {
+        Text unreadable;
+        FileResult ReadFile(const Text& path, Bytes& content) override {
+            return path == unreadable ? FileResult{FileResult::Failed} : MemoryFiles::ReadFile(path, content);
+        }
+    } files;
+    Preferences(files).SetInt("coins", 7);
+    for (const char* file : {"persistent/preferences", "persistent/preferences.recent"}) {
+        files.unreadable = file;
+        EXPECT_THROW(Preferences{files}, Error) << file;
+    }
+    files.unreadable = {};
+    EXPECT_EQ(files.List("persistent").size(), 2u);
+    EXPECT_EQ(Preferences(files).GetInt("coins"), 7);
 }
