@@ -132,7 +132,7 @@ HttpCall Http::Send(HttpRequest request, Listener done, Listener received) {
                                   [](const HttpHeader& header) { return IsSameHeader(header.name, "User-Agent"); });
     if (!namesAgent && !userAgent.IsEmpty()) request.headers.push_back({"User-Agent", userAgent});
 
-    Text path = PathOfFileAddress(request.address);
+    Text path = request.readsFiles ? PathOfFileAddress(request.address) : Text();
     Text wrong = path.IsNone() ? WhatIsWrong(request, isDevelopment) : Text();
     Text kept = path.IsNone() && wrong.IsNone() ? PathOfKeptAnswer(request) : Text();
     if (files.Exists(kept))

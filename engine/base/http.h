@@ -34,7 +34,8 @@ struct HttpRequest {
     int timeout = 60;                 // for all of it, the last byte included
     int fragmentSize = 0;             // for a body that is received in fragments, see Http::Send
     bool useCookies = false;
-    bool useCache = false;  // keep a successful answer on the disk, and take the next one from there
+    bool readsFiles = false;  // never for an address from outside, see Http::Send
+    bool useCache = false;    // keep a successful answer on the disk, and take the next one from there
 
     // Replaces one of this name, in any case.
     void SetHeader(TextView name, TextView value);
@@ -79,7 +80,7 @@ public:
     // With `received`, the body of a successful answer comes in batches while it arrives: each call has all whole
     // fragments since the last one, the last batch has the rest, and `done` has no body.
     //
-    // "file:///" with a path, or a path alone, reads one of the game's files (files.h).
+    // With `readsFiles`, "file:///" with a path, or a path alone, reads one of the game's files (files.h).
     HttpCall Send(HttpRequest request, Listener done, Listener received = {});
 
     // For requests that name none.

@@ -156,10 +156,12 @@ TEST_F(FakeHttpTest, ReadsTheGamesFilesByAddress) {
                  {"built-in/%2e%2e/pack/a b.ab", 404}};
     for (const auto& each : cases) {
         Heard heard;
+        heard.Send(http, {.address = each.address, .readsFiles = true});
         heard.Send(http, {.address = each.address});
         EXPECT_TRUE(heard.ends.empty());
         Run(0.1);
-        ASSERT_EQ(heard.ends.size(), 1u);
+        ASSERT_EQ(heard.ends.size(), 2u);
+        EXPECT_EQ(heard.ends[1].state, HttpState::Error) << "only who asks for it reads files: " << each.address;
         EXPECT_EQ(heard.ends[0].status, each.status) << each.address;
         EXPECT_EQ(heard.ends[0].body, each.status == 200 ? "bundle" : "");
         EXPECT_EQ(heard.ends[0].error.IsEmpty(), each.status == 200);
