@@ -80,6 +80,14 @@ std::string TypeName(const Descriptor* type) {
     return Replaced(package.empty() ? type->full_name() : type->full_name().substr(package.size() + 1), '.', '_');
 }
 
+std::string typesSpace;  // the namespace of this run's types
+
+// For a member's type: a type inside its message may have the same name.
+template <class Descriptor>
+std::string FullTypeName(const Descriptor* type) {
+    return "::" + typesSpace + "::" + TypeName(type);
+}
+
 const char* KindOf(const FieldDescriptor& field) {
     switch (field.type()) {
         case FieldDescriptor::TYPE_INT32:
@@ -136,9 +144,9 @@ std::string ValueType(const FieldDescriptor& field) {
         case FieldDescriptor::CPPTYPE_DOUBLE:
             return "double";
         case FieldDescriptor::CPPTYPE_ENUM:
-            return TypeName(field.enum_type());
+            return FullTypeName(field.enum_type());
         case FieldDescriptor::CPPTYPE_MESSAGE:
-            return TypeName(field.message_type());
+            return FullTypeName(field.message_type());
         default:
             return field.type() == FieldDescriptor::TYPE_BYTES ? "engine::Bytes" : "engine::Text";
     }
@@ -265,7 +273,7 @@ private:
     static std::string OneOfType(const OneofDescriptor& oneOf) {
         std::string types;
         for (int i = 0; i < oneOf.field_count(); ++i)
-            types += (i ? ", " : "") + TypeName(oneOf.field(i)->message_type());
+            types += (i ? ", " : "") + FullTypeName(oneOf.field(i)->message_type());
         return "engine::OneOf<" + types + ">";
     }
 
@@ -331,6 +339,7 @@ class MessageMaker : public compiler::CodeGenerator {
 public:
     bool Generate(const FileDescriptor* file, const std::string& space, compiler::GeneratorContext* context,
                   std::string* error) const override {
+        typesSpace = space;
         FileMaker maker(*file, space);
         *error = maker.Check();
         if (!error->empty()) return false;

@@ -44,7 +44,7 @@ public:
 
     void WriteMessage(const Message& message) {
         for (const MessageField& field : MessageAccess::TypeOf(message).fields) WriteField(field, message);
-        bytes += MessageAccess::Unknown(message).View();
+        bytes += MessageAccess::Unknown(message);
     }
 
 private:
@@ -168,7 +168,6 @@ public:
         if (depth > DeepestMessage) return false;
         std::span<const MessageField> fields = MessageAccess::TypeOf(message).fields;
         size_t next = 0;  // fields come in order, as a rule
-        Bytes unknown;
         while (at < end) {
             const char* start = at;
             uint32_t number;
@@ -181,10 +180,8 @@ public:
                     fields.begin();
             bool known = next < fields.size() && fields[next].number == number && Fits(fields[next], type);
             if (!(known ? ReadField(fields[next], type, message) : Skip(number, type))) return false;
-            if (!known) unknown.append(start, at);
+            if (!known) MessageAccess::AddUnknown(message, {start, at});
         }
-        Text& kept = MessageAccess::Unknown(message);
-        if (!unknown.empty()) kept = kept + TextView(unknown);
         return true;
     }
 

@@ -137,14 +137,13 @@ void Message::Merge(const Message& other) {
     if (other.type != type) throw Error(Text("A ") + other.type->name + " does not merge into a " + type->name);
     if (&other == this) return Merge(*Maybe<Message>(other));
     for (const MessageField& field : type->fields) MergeField(field, *this, other);
-    if (!other.unknown.IsEmpty()) unknown = unknown + other.unknown;
+    MessageAccess::AddUnknown(*this, MessageAccess::Unknown(other));
 }
 
 bool Message::Place(const Message& member) {
     for (const MessageField& field : type->fields) {
         if (field.shape != MessageField::OneOfSeveral || field.message != member.type) continue;
-        MessageAccess::Renew(PlaceOf(field, *this), *field.message);
-        MakeMessageAt(field, *this).Merge(member);
+        MessageAccess::Hold(PlaceOf(field, *this), member);  // copied before the old one goes, in which it may lie
         return true;
     }
     return false;
@@ -160,7 +159,7 @@ bool operator==(const Message& a, const Message& b) {
 uint64_t Message::Hash() const {
     uint64_t hash = 1;
     for (const MessageField& field : type->fields) hash ^= HashOfField(field, *this);
-    return unknown.IsEmpty() ? hash : hash ^ std::hash<Text>()(unknown);
+    return unknown ? hash ^ std::hash<BytesView>()(*unknown) : hash;
 }
 
 MessageHolder::MessageHolder(const Message& message) : held(message.type->make(&message)) {}

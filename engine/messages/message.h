@@ -11,6 +11,7 @@
 
 #include <type_traits>
 
+#include "engine/base/boxed.h"
 #include "engine/base/bytes.h"
 #include "engine/base/list.h"
 #include "engine/base/map.h"
@@ -73,7 +74,7 @@ private:
     friend class MessageHolder;
     friend struct MessageAccess;
     const MessageType* type;
-    Text unknown;  // fields that the schema does not know, as received
+    Boxed<Bytes> unknown;  // fields that the schema does not know, as received; none without any
 };
 
 // What Maybe and OneOf share: a message of any type, or none. Copies are deep.

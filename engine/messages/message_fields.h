@@ -9,8 +9,15 @@ namespace engine {
 
 struct MessageAccess {
     static const MessageType& TypeOf(const Message& message) { return *message.type; }
-    static Text& Unknown(Message& message) { return message.unknown; }
-    static const Text& Unknown(const Message& message) { return message.unknown; }
+    static BytesView Unknown(const Message& message) { return message.unknown ? *message.unknown : BytesView(); }
+    static void AddUnknown(Message& message, BytesView fields) {
+        if (fields.empty()) return;
+        if (!message.unknown) message.unknown = Bytes();
+        message.unknown->append(fields);
+    }
+    static void Hold(void* holder, const Message& copied) {
+        *static_cast<MessageHolder*>(holder) = MessageHolder(copied);
+    }
     static Message* Held(const void* holder) { return static_cast<const MessageHolder*>(holder)->held; }
     static void Renew(void* holder, const MessageType& type) { static_cast<MessageHolder*>(holder)->Renew(type); }
 };

@@ -125,6 +125,27 @@ TEST(Messages, ReadAnyOrderAndWriteTheirOwn) {
     EXPECT_FALSE(Decode("CListPantry", Bytes(100000, 0x0b))) << "groups in groups must not exhaust the stack";
 }
 
+static_assert(std::is_same_v<decltype(Box::own), Maybe<Box::Jar>> && std::is_same_v<decltype(Box::glass), Maybe<Jar>>);
+
+TEST(Messages, PlaceAValueThatLiesInTheirOwnPayload) {
+    Box outer;
+    Box& inner = outer.within.Make<Box>().within.Make<Box>();
+    inner.own.Make().beans = 7;
+    Box expected;
+    expected.within.Make<Box>().own.Make().beans = 7;
+    EXPECT_TRUE(outer.Place(inner));
+    EXPECT_EQ(outer, expected);
+}
+
+TEST(Messages, ReadAMemberThatComesAgainAndAgainWithUnknownFieldsInLinearTime) {
+    Bytes once = "\x0a\x12\x7a\x10" + Bytes(16, 'x'), bytes;
+    for (int i = 0; i < 200'000; ++i) bytes += once;
+    std::clock_t start = std::clock();
+    Maybe<Box> box = Decode<Box>(bytes);
+    EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC) << "copying all so far for each takes half a minute";
+    EXPECT_EQ(box->own->Encode().size(), 200'000u * 18);
+}
+
 TEST(Messages, KeepFieldsOfANewerSchemaEverywhere) {
     SListPantry pantry = FullPantry();
     pantry.jars[0].lid.Make().turns = 4;
