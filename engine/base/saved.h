@@ -10,8 +10,9 @@ namespace engine {
 
 // What a change asks for beyond being written within a second.
 struct SaveUrgency {
-    bool writeNow = false;   // to be on disk in the next frame
-    bool uploadNow = false;  // to be at the server as soon as possible
+    bool writeNow = false;              // to be on disk in the next frame
+    bool uploadNow = false;             // to be at the server as soon as possible
+    bool writeNowWhenAssigned = false;  // of a list or map: when it is replaced as a whole
 };
 
 // What has changed since the last writing; the save manager reads and resets it.
@@ -35,7 +36,8 @@ bool IsSameSaved(const T& a, const T& b) {
 }
 inline bool IsSameSaved(const Text& a, const Text& b) { return a.IsNone() == b.IsNone() && a == b; }
 
-// Reads like a T and is set like one: role.Gender = 1. Where only a real T will do, *role.Gender is one.
+// Reads like a T and is set like one: role.Gender = 1. Where only a real T will do, *role.Gender is one. It can't be
+// copied, and so neither can a record that has one.
 template <class T, bool now>
 class SavedValue {
 public:
@@ -44,7 +46,8 @@ public:
 
     SavedValue() = default;
     SavedValue(T first) : value(std::move(first)) {}
-    SavedValue(const SavedValue& other) = default;
+    SavedValue(const SavedValue&) = delete;  // a copy's changes would be lost: take a reference, or `*member`
+    SavedValue(SavedValue&&) = default;
     SavedValue& operator=(const SavedValue& other) { return *this = other.value; }
     SavedValue& operator=(T next) {
         if (IsSameSaved(value, next)) return *this;

@@ -6,7 +6,8 @@
 //     SavedList<StorageTask> Tasks;
 //
 // Numbers and texts are changed by Set. Records are changed where they are and report it themselves; a reference to one
-// holds until it is removed. Assigning a whole list or map removes all that it held, and leaves its urgency as it is.
+// holds until it is removed. None is copied: add an empty one, and fill the reference that Add answers. Assigning a
+// whole list or map removes all that it held, and leaves its urgency as it is.
 #pragma once
 
 #include <algorithm>
@@ -21,6 +22,10 @@ namespace engine {
 void WarnOfSavedDeletion();
 void WarnOfSavedOrder();
 [[noreturn]] void RaiseKeyIsThere();
+
+inline void ReportAssignment(SaveUrgency urgency) {
+    ReportChange({urgency.writeNow || urgency.writeNowWhenAssigned, urgency.uploadNow});
+}
 
 template <class T>
 inline constexpr bool ChangesInPlace = std::is_class_v<T> && !std::is_same_v<T, Text>;
@@ -56,12 +61,12 @@ public:
     using value_type = T;
 
     SavedList(SaveUrgency urgency = {}) : urgency(urgency) { items.MakePresent(); }
-    SavedList(const SavedList& other) = default;
+    SavedList(const SavedList&) = delete;
     SavedList(SavedList&& other) noexcept : SavedList(other.urgency) { items.swap(other.items); }
     SavedList& operator=(SavedList other) {
         if (!empty()) WarnOfSavedDeletion();
         items.swap(other.items);
-        ReportChange(urgency);
+        ReportAssignment(urgency);
         return *this;
     }
 
@@ -170,12 +175,12 @@ public:
     using value_type = Entry;
 
     SavedMap(SaveUrgency urgency = {}) : urgency(urgency) { entries.MakePresent(); }
-    SavedMap(const SavedMap& other) = default;
+    SavedMap(const SavedMap&) = delete;
     SavedMap(SavedMap&& other) noexcept : SavedMap(other.urgency) { entries.swap(other.entries); }
     SavedMap& operator=(SavedMap other) {
         if (!empty()) WarnOfSavedDeletion();
         entries.swap(other.entries);
-        ReportChange(urgency);
+        ReportAssignment(urgency);
         return *this;
     }
 

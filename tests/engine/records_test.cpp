@@ -282,13 +282,26 @@ TEST(Saved, ContainersReportEachCallOnce) {
                             R"("task":{"done":0,"rank":0}})");
 }
 
+// `auto room = rooms[id]; room.Level = 1;` would lose the value.
+static_assert(!std::is_copy_constructible_v<StorageRoom> && !std::is_copy_constructible_v<Saved<int>> &&
+              !std::is_copy_constructible_v<SavedList<int>> && !std::is_copy_constructible_v<SavedMap<int, int>>);
+
+TEST(Saved, AContainerMayAskForAWriteOnlyWhenItIsAssigned) {
+    SavedList<int> tasks{{.writeNowWhenAssigned = true}};
+    saveChanges = {};
+    tasks.Add(1);
+    EXPECT_FALSE(saveChanges.writeNow);
+    tasks = SavedList<int>();
+    EXPECT_TRUE(saveChanges.writeNow);
+}
+
 TEST(Saved, AssigningAWholeContainerIsAChangeOfItsOwnUrgency) {
     StorageRoom room, other;
     other.Order.AddRange({1, 2});
     other.Roles.Add(7);
     room.Counts.Set("a", 1);
     saveChanges = {};
-    EXPECT_EQ(ChangesOf([&] { room.Order = other.Order; }), 1);
+    EXPECT_EQ(ChangesOf([&] { room.Order = std::move(other.Order); }), 1);
     EXPECT_EQ(ChangesOf([&] { room.Roles = std::move(other.Roles); }), 1);
     EXPECT_FALSE(saveChanges.uploadNow);
     EXPECT_EQ(ChangesOf([&] { room.Counts = SavedMap<Text, int>(); }), 1);

@@ -11,9 +11,9 @@ enum class ChristmasTaskState { None = 0, Lock = 1, Running = 4, Available = 5, 
 struct StorageCookChristmasActivity {
     Saved<int64_t> EndTime;
     Saved<bool> IsCheckEndTime;
-    SavedMap<int, ChristmasTaskState> TaskStateDic;
-    SavedList<int> FinishTaskList;
-    SavedMap<int, int> TaskCompleteNumberDic;  // by task: its progress
+    SavedMap<int, ChristmasTaskState> TaskStateDic{{.writeNowWhenAssigned = true}};
+    SavedList<int> FinishTaskList{{.writeNowWhenAssigned = true}};
+    SavedMap<int, int> TaskCompleteNumberDic{{.writeNowWhenAssigned = true}};  // by task: its progress
     SavedNow<int> AutoOpenDay;
     SavedNow<int> PassCountInActivity;  // levels won
     SavedNow<Text> ActivityConfig{""};  // kept, so that rewards can be paid after the end
