@@ -1,4 +1,4 @@
-// An asset that stays loaded for as long as somebody holds it, also while no component shows it:
+// An asset that is held by its path, with the reason if it could not be loaded:
 //
 //     AssetHandle<Texture> sign("shop/sign");
 //     if (sign) picture->texture = sign.Get();
@@ -12,21 +12,17 @@ class HeldAsset {
 public:
     HeldAsset() = default;
     HeldAsset(const char* type, TextView path);
-    HeldAsset(HeldAsset&& other) noexcept : asset(std::exchange(other.asset, {})), error(std::move(other.error)) {}
-    HeldAsset& operator=(HeldAsset&& other) noexcept;
-    ~HeldAsset() { Release(); }
 
     // Whether the asset is there: it was found, not released since, and not unloaded under this handle.
     explicit operator bool() const { return bool(asset); }
     // Why it could not be loaded, or none.
     const Text& Error() const { return error; }
-    void Release();
+    void Release() { asset = nullptr; }
 
 protected:
     Ref<Asset> asset;
 
 private:
-    void Count(int holders);
     Text error;
 };
 

@@ -1,13 +1,13 @@
 #include "engine/assets/assets.h"
 
 #include <map>
+#include <unordered_set>
 
 #include "engine/base/error.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/threads.h"
-#include "engine/scene/scene.h"
 
 namespace engine {
 
@@ -129,22 +129,34 @@ void Assets::UnloadBelow(TextView prefix) {
     std::erase_if(loaded->assets, [&](const auto& entry) { return entry.first.first.View().starts_with(start); });
 }
 
+// What goes may have been the last to hold another, as a template holds its sprites.
 void Assets::UnloadUnused(TextView prefix) {
-    std::vector<Ref<Asset>> used;
-    Scene::Current().VisitAll([&](Component* component) {
-        for (const Field& field : component->Type().Fields())
-            if (field.kind == FieldKind::Asset)
-                used.push_back(*reinterpret_cast<Ref<Asset>*>(reinterpret_cast<char*>(component) + field.offset));
-    });
-    for (const auto& [name, asset] : loaded->assets)
-        if (asset->holders > 0) used.push_back(asset.get());
-    for (size_t i = 0; i < used.size(); ++i)
-        if (used[i] && used[i]->whole) used.push_back(Ref<Asset>(used[i]->whole));
     Text start = AssetPath(prefix);
-    std::erase_if(loaded->assets, [&](const auto& entry) {
-        return entry.first.first.View().starts_with(start) &&
-               std::find(used.begin(), used.end(), Ref<Asset>(entry.second.get())) == used.end();
-    });
+    std::unordered_set<const Object*> used;
+    auto isUnused = [&](const auto& entry) {
+        return entry.first.first.View().starts_with(start) && !used.contains(entry.second.get());
+    };
+    do {
+        used.clear();
+        VisitHeldObjects(
+            [](void* self, Object* held) {
+                Object* whole = static_cast<Asset*>(held)->whole.Get();
+                static_cast<decltype(used)*>(self)->insert(whole ? whole : held);
+            },
+            &used);
+    } while (std::erase_if(loaded->assets, isUnused) > 0);
+}
+
+void Assets::ReplaceBelow(TextView prefix) {
+    Text start = AssetPath(prefix);
+    auto entry = loaded->assets.lower_bound({start, {}});
+    std::vector<decltype(loaded->assets)::node_type> replaced;
+    while (entry != loaded->assets.end() && entry->first.first.View().starts_with(start))
+        replaced.push_back(loaded->assets.extract(entry++));
+    for (auto& old : replaced) {
+        old.mapped()->isReplaced = true;
+        KeepAs(old.key().second.data(), std::move(old.mapped()));
+    }
 }
 
 std::optional<Bytes> Assets::ReadFile(TextView path) const {

@@ -14,18 +14,20 @@
 
 namespace engine {
 
-// A loaded asset may be unloaded under its users: their Refs are none then, and the next load reads it again.
+// An asset stays loaded for as long as a Ref points to it, or to a part of it. Only one that is unloaded by name goes
+// under its users: their Refs are none then, and the next load reads it again.
 class Asset : public Object {
 public:
     const Text& Path() const { return path; }
     // Set when this one is a part of another asset, as a sprite is of its atlas: they are loaded and unloaded together.
-    Ref<Asset> whole;
+    Ref<Object> whole;
+    // A newer one has arrived, which the next load answers.
+    bool IsReplaced() const { return isReplaced || (whole && static_cast<Asset&>(*whole).isReplaced); }
 
 private:
     friend class Assets;
-    friend class HeldAsset;
     Text path;
-    int holders = 0;  // handles that keep it loaded, see asset_handle.h
+    bool isReplaced = false;
 };
 
 // Where files come from: the built-in resources, the downloaded package.
@@ -95,9 +97,10 @@ public:
 
     void Unload(Ref<Asset> asset);
     void UnloadBelow(TextView prefix);
-    // All that no component refers to and no handle keeps, everywhere or below a path. What only code has is none then
-    // and loads again.
+    // All that no Ref points to, everywhere or below a path.
     void UnloadUnused(TextView prefix = {});
+    // The files whose paths begin like this have changed: the next load reads them anew. Who has the old keeps it.
+    void ReplaceBelow(TextView prefix);
 
     std::optional<Bytes> ReadFile(TextView path) const;
     bool HasFile(TextView path) const;

@@ -132,7 +132,7 @@ void BundleFetch::Check() {
                       return self->Fail("damaged on the way");
                   }
                   bool isKept(self->content->files.Rename(self->PartPath(), self->FinalPath()));
-                  if (isKept) self->content->fetched.insert(self->file.name);
+                  if (isKept) self->content->NoteFetched(self->file.name);
                   self->Finish(isKept ? Text() : "can't be written");
               });
 }

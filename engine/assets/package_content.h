@@ -47,6 +47,7 @@ public:
     Text BundleFolder() const { return host.sandboxRoot + "/" + name + "/BundleFiles"; }
     BundleFile Locate(const BundleEntry& bundle) const;  // without a path when it is not here
     void FindFetched();
+    void NoteFetched(const Text& file);
     std::unordered_set<Text> fetched;
 
     std::optional<Bytes> Read(TextView address);
@@ -58,6 +59,8 @@ private:
     void Collect(int bundle, std::vector<int>& found, std::vector<int>& above) const;
     std::vector<BundleFile> Missing(const std::vector<int>& wanted) const;
     AssetSource* Open(const BundleEntry& bundle);
+    // What was loaded under its addresses is out of date, once the bundle is here.
+    void ReplaceAssetsOf(const BundleEntry& bundle) const;
     void Forget(const BundleEntry& bundle);
 
     PackageManifest manifest;

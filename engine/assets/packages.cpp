@@ -16,7 +16,8 @@ namespace {
 
 constexpr int ManifestFormat = 1;
 constexpr size_t SealSize = 16;
-constexpr size_t MostOpenBundles = 32;  // each holds a file of the system open
+constexpr int64_t LargestBundle = int64_t(1) << 36;  // so that no sum of sizes overflows
+constexpr size_t MostOpenBundles = 32;               // each holds a file of the system open
 
 // A name from outside that must be that of a file in one certain folder.
 bool IsFileName(TextView name) {
@@ -59,7 +60,7 @@ Maybe<PackageManifest> PackageContent::ReadManifest(std::optional<Bytes> sealed)
     if (!read || read->format != ManifestFormat || read->package != name) return {};
     int count = read->bundles.size();
     for (const BundleEntry& bundle : read->bundles) {
-        if (!IsFileName(bundle.file) || bundle.size < 0) return {};
+        if (!IsFileName(bundle.file) || bundle.size < 0 || bundle.size > LargestBundle) return {};
         for (int other : bundle.needs)
             if (other < 0 || other >= count) return {};
     }
@@ -67,13 +68,27 @@ Maybe<PackageManifest> PackageContent::ReadManifest(std::optional<Bytes> sealed)
 }
 
 void PackageContent::Use(PackageManifest latest) {
+    std::unordered_set<Text> unchanged;
+    for (const BundleEntry& bundle : manifest.bundles) unchanged.insert(bundle.checksum);
     manifest = std::move(latest);
     bundleOf.clear();
     tags.clear();
     for (int i = 0; i < manifest.bundles.size(); ++i) {
         for (const Text& asset : manifest.bundles[i].assets) bundleOf.emplace(asset, i);
         for (const Text& tag : manifest.bundles[i].tags) tags[tag].push_back(i);
+        if (!unchanged.contains(manifest.bundles[i].checksum)) ReplaceAssetsOf(manifest.bundles[i]);
     }
+}
+
+void PackageContent::NoteFetched(const Text& file) {
+    fetched.insert(file);
+    for (const BundleEntry& bundle : manifest.bundles)
+        if (bundle.file == file) ReplaceAssetsOf(bundle);
+}
+
+void PackageContent::ReplaceAssetsOf(const BundleEntry& bundle) const {
+    if (Locate(bundle).path.IsNone()) return;
+    for (TextView address : bundle.assets) Assets::Current().ReplaceBelow(address.substr(0, address.rfind('.')));
 }
 
 const BundleEntry* PackageContent::BundleWith(TextView address) const {

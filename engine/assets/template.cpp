@@ -408,6 +408,15 @@ private:
     int depth = 0;
 };
 
+constexpr int DeepestElement = 64;  // the builder takes stack for each
+
+bool IsNestedTooDeeply(pugi::xml_document& document) {
+    struct : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node&) override { return depth() < DeepestElement; }
+    } walker;
+    return !document.traverse(walker);
+}
+
 std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin, TextView topName = "template") {
     auto parsed = std::make_unique<ParsedTemplate>();
     parsed->origin = origin;
@@ -417,6 +426,10 @@ std::unique_ptr<ParsedTemplate> ParseTemplate(TextView xml, TextView origin, Tex
         TextView before = xml.substr(0, static_cast<size_t>(std::max<ptrdiff_t>(result.offset, 0)));
         LogOnce(LogLevel::Error, Format("{0}:{1}: {2}", origin, 1 + std::count(before.begin(), before.end(), '\n'),
                                         result.description()));
+        return nullptr;
+    }
+    if (IsNestedTooDeeply(parsed->document)) {
+        LogOnce(LogLevel::Error, Format("{0}: more than {1} elements lie within each other", origin, DeepestElement));
         return nullptr;
     }
     if (TextView(parsed->document.document_element().name()) != topName) {

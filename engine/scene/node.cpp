@@ -252,8 +252,9 @@ void CopyField(const Field& field, const char* from, char* to) {
             return copy(static_cast<Colour*>(nullptr));
         case FieldKind::Node:
         case FieldKind::Component:
-        case FieldKind::Asset:
             return copy(static_cast<Ref<Object>*>(nullptr));
+        case FieldKind::Asset:
+            return copy(static_cast<Ref<Asset>*>(nullptr));
         case FieldKind::Written:
             return field.copy(from, to);
     }

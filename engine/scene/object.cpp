@@ -29,6 +29,11 @@ void FailOnMissingObject() {
     throw Error(message);
 }
 
+void VisitHeldObjects(void (*visit)(void* self, Object* object), void* self) {
+    for (uint32_t slot = 1; slot < slotsUsed; ++slot)
+        if (objectSlots[slot].holders > 0) visit(self, objectSlots[slot].object);
+}
+
 Object::Object() {
     if (firstFreeSlot) {
         slot = firstFreeSlot;
@@ -46,6 +51,7 @@ void Object::Vanish() {
     ObjectSlot& place = objectSlots[slot];
     if (place.generation != generation) return;
     ++place.generation;
+    place.holders = 0;
     place.object = reinterpret_cast<Object*>(static_cast<uintptr_t>(firstFreeSlot));
     firstFreeSlot = slot;
 }

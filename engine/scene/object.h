@@ -13,10 +13,36 @@ class Object;
 struct ObjectSlot {
     Object* object;
     uint32_t generation;
+    uint32_t holders;  // Refs to an asset
 };
 extern ObjectSlot objectSlots[];
 
 [[noreturn]] void FailOnMissingObject();
+// Each object that a Ref holds.
+void VisitHeldObjects(void (*visit)(void* self, Object* object), void* self);
+
+// A Ref to an asset also holds it: sweeps spare it. The classes are named here, since a Ref must know it of a class
+// that is only declared.
+template <class T>
+inline constexpr bool IsHeldByRefs = false;
+#define ASSET_CLASS(Name) \
+    class Name;           \
+    template <>           \
+    inline constexpr bool IsHeldByRefs<Name> = true;
+ASSET_CLASS(AnimatorController)
+ASSET_CLASS(Asset)
+ASSET_CLASS(Atlas)
+ASSET_CLASS(AudioClip)
+ASSET_CLASS(ClipAsset)
+ASSET_CLASS(FontAsset)
+ASSET_CLASS(FontMaterial)
+ASSET_CLASS(Material)
+ASSET_CLASS(Mesh)
+ASSET_CLASS(Skeleton)
+ASSET_CLASS(Sprite)
+ASSET_CLASS(Template)
+ASSET_CLASS(TextAsset)
+#undef ASSET_CLASS
 
 class Object {
 public:
@@ -39,6 +65,8 @@ private:
 // log line, and harms nothing else.
 template <class T>
 class Ref {
+    static constexpr bool holds = IsHeldByRefs<std::remove_const_t<T>>;
+
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -46,10 +74,36 @@ public:
         if (!object) return;
         slot = object->Object::slot;
         generation = object->Object::generation;
+        if constexpr (holds) Hold(1);
     }
     template <class Derived>
         requires std::is_convertible_v<Derived*, T*>
-    Ref(const Ref<Derived>& other) : slot(other.slot), generation(other.generation) {}
+    Ref(const Ref<Derived>& other) : slot(other.slot), generation(other.generation) {
+        if constexpr (holds) Hold(1);
+    }
+
+    Ref(const Ref&) = default;
+    Ref& operator=(const Ref&) = default;
+    ~Ref() = default;
+    Ref(const Ref& other) noexcept
+        requires holds
+        : slot(other.slot), generation(other.generation) {
+        Hold(1);
+    }
+    Ref& operator=(const Ref& other) noexcept
+        requires holds
+    {
+        other.Hold(1);
+        Hold(-1);
+        slot = other.slot;
+        generation = other.generation;
+        return *this;
+    }
+    ~Ref()
+        requires holds
+    {
+        Hold(-1);
+    }
 
     // The object, or null. For the length of a statement: keep the Ref, not the pointer.
     T* Get() const {
@@ -73,6 +127,9 @@ public:
 private:
     template <class Other>
     friend class Ref;
+    void Hold(int more) const {
+        if (*this) objectSlots[slot].holders += more;
+    }
     uint32_t slot = 0, generation = 0;
 };
 

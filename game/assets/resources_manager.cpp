@@ -16,6 +16,7 @@ void ResourcesManager::InitImmediately() {
 Routine ResourcesManager::SweepPackage() {
     while (true) {
         co_await RealSeconds(bundleCacheDuration);
+        if (!alwaysCache) TryClearCache();
         ZupRes::UnloadUnusedAssets();
     }
 }
@@ -29,7 +30,7 @@ TextView ResourcesManager::CacheKey(TextView path) {
 
 Ref<Asset> ResourcesManager::Cached(TextView path, TextView type) {
     const CacheObject* entry = dicCacheObject.Find(CacheKey(path));
-    return entry && entry->type == type ? entry->obj : nullptr;
+    return entry && entry->type == type && entry->obj && !entry->obj->IsReplaced() ? entry->obj : nullptr;
 }
 
 void ResourcesManager::Remember(TextView path, TextView type, Ref<Asset> asset) {

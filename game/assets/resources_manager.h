@@ -91,7 +91,7 @@ public:
     void UnloadSpriteAtlasImmediate(TextView name);
 
     List<Text> GetAllCachedAtlasName() const;
-    // The bundle has changed: its atlases are read anew, as soon as nobody shows them.
+    // The bundle has changed: its atlases, and all else in it, are read anew. Who shows the old keeps it.
     void InvalidateAtlasByAbPath(TextView abFileName);
 
     // -- Bundles of the download folder (resources_manager_bundles.cpp) --

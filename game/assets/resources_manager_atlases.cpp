@@ -138,7 +138,7 @@ void ResourcesManager::InvalidateAtlasByAbPath(TextView abFileName) {
         AssetBundleCache.Unload(BundleOf(path), true);
     }
     AssetBundleCache.Unload(abFileName, true);
-    Assets::Current().UnloadUnused(folder);
+    Assets::Current().ReplaceBelow(folder);
 }
 
 }  // namespace assets

@@ -144,7 +144,9 @@ void ResourcesManager::LoadError(const AssetBundleAsyncLoader& loader) {
 }
 
 void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
-    if (event.stage == "finish") AssetBundleCache.Unload(event.name, true);
+    if (event.stage != "finish") return;
+    AssetBundleCache.Unload(event.name, true);
+    InvalidateAtlasByAbPath(event.name);
 }
 
 }  // namespace assets

@@ -23,8 +23,9 @@ using account::UINetworkErrorController, framework::FsmStateType, framework::MyM
 // Area 101 of world 1 is unlocked, and its building is on the server.
 class AssetCheck : public PackagedGame {
 protected:
-    AssetCheck() {
-        game.assets.Put("Configs/GlobalAndDecoration/worlds.json", R"([{"id": 1, "areaIds": [100, 101, 109]}])");
+    AssetCheck()
+        : PackagedGame({{"Configs/GlobalAndDecoration/worlds.json", R"([{"id": 1, "areaIds": [100, 101, 109]}])"},
+                        {"Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)"}}) {
         AssetConfigController::Instance().Groups = {{.Paths = {{"Prefabs/Decoration/Building/101"}}}};
         Await(ZupRes::InitAsync(true));
         StorageManager::Instance().Init();
@@ -59,7 +60,6 @@ TEST_F(AssetCheck, AFailureOpensTheErrorWindowButNotOnTheHomeScreen) {
     EXPECT_FALSE(VersionManager::Instance().ProtectMode);
     EXPECT_TRUE(UIManager::CloseWindow<UINetworkErrorController>());
 
-    game.assets.Put("Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)");
     UIManager::OpenWindow<home::UIWorldMainController>("Home");
     EnterTown();
     EXPECT_FALSE(UIManager::GetOpenedWindow<UINetworkErrorController>());

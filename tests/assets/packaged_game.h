@@ -18,10 +18,18 @@ namespace assets {
 
 class PackagedGame : public testing::Test {
 protected:
-    PackagedGame() {
+    // With `files`, the game's own tables and windows are shipped too, and these over them.
+    explicit PackagedGame(const Map<Text, Text>& files = {}) {
+        for (const char* file : {"configs/none.txt", "prefabs/ui/none.txt"}) Write(file, "");  // no bundle may be empty
+        if (!files.empty())
+            for (TextView folder : {"configs/", "prefabs/ui/"})
+                for (const Text& file : Assets::Current().ListFiles(folder))
+                    Write(file, *Assets::Current().ReadFile(file));
+        for (const auto& [file, content] : files) Write(AssetPath(file), content);
         Write("package.xml", R"(<package>
             <bundle folder="base" tags="Install"/> <bundle folder="Patches" tags="Install"/>
             <bundle folder="a" tags="a"/> <bundle folder="b" tags="b"/> <bundle folder="c" tags="c"/>
+            <bundle folder="configs" tags="Install"/> <bundle folder="prefabs/ui" tags="Install"/>
             <bundle folder="sprites" tags="sprites"/>
             <bundle folder="prefabs/decoration/building/101" tags="res:prefabs/decoration/building/101"/>
         </package>)");
@@ -35,8 +43,9 @@ protected:
         for (const FileEntry& entry : game.files.List("data/server")) {
             Text name = entry.path.View().substr(entry.path.View().rfind('/') + 1);
             Bytes content = *game.files.Read(entry.path);
-            if (StartsWith(name, "base")) list = list + name + "\t" + Hex(Md5(content)) + "\n";
-            if (StartsWith(name, "base") || StartsWith(name, "Main"))
+            bool isShipped = StartsWith(name, "base") || StartsWith(name, "configs") || StartsWith(name, "prefabs-ui");
+            if (isShipped) list = list + name + "\t" + Hex(Md5(content)) + "\n";
+            if (isShipped || StartsWith(name, "Main"))
                 game.files.Place(ZupRes::BuildinRoot() + "/Main/" + name, content);
         }
         game.assets.Put("ZupBuildin.txt", list);

@@ -2,11 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/assets/package_maker.h"
 #include "engine/draw/atlas.h"
 #include "game/assets/asset_config_controller.h"
 #include "game/assets/file_path_tools.h"
 #include "game/assets/package/bundle_keys.h"
+#include "game/assets/package/zup_res.h"
 #include "game/assets/version_manager.h"
 #include "game/core/settings/atlas_config_controller.h"
 #include "tests/support/allocations.h"
@@ -37,6 +40,20 @@ TEST(ResourcesManager, WhatIsCachedComesWithoutAllocationAndAsItsOwnKind) {
     EXPECT_EQ(resources.LoadResource<Atlas>("Sprites\\Food"), food);
     EXPECT_EQ(Allocations(), before);
     EXPECT_EQ(resources.LoadResource<TextAsset>("sprites/food")->content, "menu");
+}
+
+TEST(ResourcesManager, SweepsInEveryBuildAndSparesWhatCodeHolds) {
+    TestGame game;
+    game.assets.Put("a/held.txt", "held");
+    game.assets.Put("a/loose.txt", "loose");
+    ZupRes::InitAsync(true);
+    ResourcesManager& resources = ResourcesManager::Instance();
+    Ref<TextAsset> held = resources.LoadResource<TextAsset>("a/held");
+    Ref<Sprite> sprite = Assets::Current().Load<Sprite>("icons/check_mark");
+    Ref<Object> loose = resources.LoadResource<TextAsset>("a/loose");
+    game.Run(resources.objectCacheDuration + 2 * resources.bundleCacheDuration, 0.25f);
+    EXPECT_TRUE(held && sprite);
+    EXPECT_FALSE(loose);
 }
 
 TEST(ResourcesManager, TheLowVariantOfAnAtlasIsForWeakDevicesAndStandsInForAMissingOne) {
@@ -113,12 +130,27 @@ TEST_F(DownloadedBundles, ABundleClosesWithItsLastReferenceOrWhenANewOneHasArriv
     EXPECT_EQ(OpenBundles(), 0);
 }
 
+TEST_F(DownloadedBundles, ANewOneReplacesTheAssetOfTheOld) {
+    Ref<TextAsset> old = resources.LoadResource<TextAsset>("a/text");
+    game.files.Place(FilePathTools::GetBundleLoadPath("a.ab"),
+                     BundleKeys::Enciphered(AssetConfigController::Instance().EnhancedEncryptionSecret,
+                                            PackBundle({{"a/text.txt", "new"}})));
+    EventManager::Instance().Trigger<DownloadFileEvent>().Data("a.ab", "finish", 0).Trigger();
+    EXPECT_EQ(resources.LoadResource<TextAsset>("a/text")->content, "new");
+    EXPECT_EQ(old->content, "a");
+}
+
 TEST_F(DownloadedBundles, EveryLoadWithACallbackEndsOnceAlsoAfterItsBundleWasClosed) {
     for (int round = 0; round < 2; ++round) {
         std::string answers;
         for (const char* path : {"a/text", "b/text", "c/text", "unlisted/text"})
             resources.LoadResourceAsync<TextAsset>(path,
                                                    [&](Ref<TextAsset> text) { answers += text ? text->content : "-"; });
+        // The bundles are read aside, in real time.
+        for (int frames = 0; answers.size() < 4 && frames < 20'000; ++frames) {
+            game.Tick(0.001f);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
         game.Run(0.2f);
         std::ranges::sort(answers);
         EXPECT_EQ(answers, "--ab");

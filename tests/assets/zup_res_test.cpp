@@ -146,18 +146,29 @@ TEST_F(ZupResTest, AMissingAtlasIsFetchedOnceBehindTheGame) {
 
 TEST_F(ZupResTest, KeptAssetsOutliveTheSweepUntilTheyAreReleased) {
     Await(ZupRes::InitAsync(true));
-    Ref<TextAsset> kept = ZupRes::Load<TextAsset>("base/sign");
-    Ref<Atlas> detached = ResourcesManager::Instance().LoadResource<Atlas>("sprites/food");
+    ResourcesManager::Instance();  // which sweeps
+    Ref<Object> kept = ZupRes::Load<TextAsset>("base/sign");
     game.Run(21, 0.25f);
     EXPECT_TRUE(kept);
-    EXPECT_FALSE(detached);
-    EXPECT_TRUE(ResourcesManager::Instance().LoadResource<Atlas>("sprites/food"));
 
-    Assets::Current().Unload(kept);
+    Assets::Current().Unload(ZupRes::Load<TextAsset>("base/sign"));
     ZupRes::LoadAsync<TextAsset>("base/sign", [&](Ref<TextAsset> loaded) { kept = loaded; });
     EXPECT_TRUE(kept);
     ZupRes::ReleaseUnder("Bas");
     EXPECT_FALSE(kept);
+
+    Ref<Object> detached = ZupRes::LoadDetached<TextAsset>("base/sign");
+    game.Run(21, 0.25f);
+    EXPECT_FALSE(detached);
+    EXPECT_EQ(TextAt("base/sign"), "base/sign");
+}
+
+TEST_F(ZupResTest, WithBundlesThereIsNoSecondSource) {
+    game.assets.Put("loose/text.txt", "loose");
+    EXPECT_EQ(TextAt("loose/text"), "loose");
+    ResourcesManager::Instance().Clear();
+    Await(ZupRes::InitAsync(true));
+    EXPECT_TRUE(TextAt("loose/text").IsNone());
 }
 
 TEST(ZupResLegacy, OnlyBundlesThatAreNotShippedHaveTags) {

@@ -74,6 +74,7 @@ protected:
     }
 
     Threads threads;
+    Assets assets;
     MemoryFiles files;
     FakeHttp server;
     Http http{server, files};
@@ -145,6 +146,36 @@ TEST_F(PackagesTest, GoesByANewManifest) {
     EXPECT_FALSE(Wait(package.UpdateManifest("3")));
     EXPECT_FALSE(Wait(package.UpdateManifest("4"))) << "there is none on the server";
     EXPECT_EQ(package.Version(), "2");
+}
+
+TEST_F(PackagesTest, ANewBundleReplacesWhatWasLoadedFromTheOld) {
+    ASSERT_TRUE(package.Start(host));
+    assets.AddSource(package.Source());
+    EXPECT_TRUE(FetchAll(package, {"map2"}));
+    Ref old = assets.Load<TextAsset>("maps/2/sink"), floor = assets.Load<TextAsset>("maps/floor");
+
+    files.Place("data/source/maps/2/sink.txt", "golden sink");
+    Publish("2");
+    EXPECT_TRUE(Wait(package.UpdateManifest("2")));
+    EXPECT_TRUE(FetchAll(package, {"map2"}));
+    EXPECT_EQ(assets.Load<TextAsset>("maps/2/sink")->content, "golden sink");
+    EXPECT_EQ(old->content, "sink");
+    EXPECT_EQ(assets.Load<TextAsset>("maps/floor"), floor);
+}
+
+TEST_F(PackagesTest, RefusesSizesWhoseSumWouldOverflow) {
+    ASSERT_TRUE(package.Start(host));
+    PackageManifest manifest;
+    manifest.format = 1;
+    manifest.package = "Main";
+    manifest.version = "huge";
+    for (const char* file : {"a", "b"}) {
+        manifest.bundles.emplace_back().file = file;
+        manifest.bundles.back().size = int64_t(1) << 62;
+    }
+    Bytes packed = manifest.Encode();
+    server.Answer("Main_huge.manifest", {.body = Md5(packed) + packed});
+    EXPECT_FALSE(Wait(package.UpdateManifest("huge")));
 }
 
 TEST_F(PackagesTest, RefusesAManifestThatLeadsOut) {
@@ -309,27 +340,25 @@ TEST(Bundle, LeavesWithOrWithoutItsAssets) {
     EXPECT_FALSE(assets.Load<TextAsset>("ui/a"));
 }
 
-TEST(AssetHandle, KeepsItsAssetLoaded) {
+TEST(Assets, StayWhileARefOrAHandlePointsToThem) {
     Engine game;
     Assets& assets = Assets::Current();
     assets.AddSource(MemorySource({{"ui/a.txt", "a"}, {"ui/b.txt", "b"}}));
     AssetHandle<TextAsset> held("UI/A"), missing("ui/c");
-    Ref<TextAsset> loose = assets.Load<TextAsset>("ui/b");
+    List<Ref<Asset>> copies{assets.Load<TextAsset>("ui/b"), assets.Load<TextAsset>("ui/b")};
+    Ref<Object> a = held.Get(), b = copies[0];  // these two hold nothing
     EXPECT_FALSE(missing);
     EXPECT_FALSE(missing.Error().IsEmpty());
 
-    assets.UnloadUnused("elsewhere");
-    EXPECT_TRUE(loose);
+    copies.pop_back();
     assets.UnloadUnused();
-    EXPECT_FALSE(loose);
-    EXPECT_EQ(held.Get()->content, "a");
+    EXPECT_TRUE(a && b);
 
-    AssetHandle<TextAsset> moved = std::move(held);
     held.Release();
+    copies[0] = nullptr;
+    assets.UnloadUnused("elsewhere");
+    EXPECT_TRUE(a && b);
     assets.UnloadUnused();
-    EXPECT_TRUE(moved);
-    moved.Release();
-    EXPECT_FALSE(moved);
-    assets.UnloadUnused();
+    EXPECT_FALSE(a || b);
     EXPECT_TRUE(assets.Load<TextAsset>("ui/a")) << "and loads again";
 }

@@ -165,9 +165,19 @@ TEST_F(TemplateTest, MissingAssetsAreNoneWithOneLine) {
 
 TEST_F(TemplateTest, AnUnloadedAssetIsReadAgain) {
     Assets::Current().AddSource(MemorySource({{"a.xml", "<template><node name='A'/></template>"}}));
-    Ref<Template> first = Assets::Current().Load<Template>("a");
-    EXPECT_EQ(Assets::Current().Load<Template>("A"), first);
+    Ref<Object> first = Assets::Current().Load<Template>("a");
+    EXPECT_EQ(Ref<Object>(Assets::Current().Load<Template>("A")), first);
     Assets::Current().UnloadUnused();
     EXPECT_FALSE(first);
     EXPECT_TRUE(Assets::Current().Load<Template>("a"));
+}
+
+TEST(Templates, AreRefusedWhenNestedTooDeeplyForTheStack) {
+    Engine game;
+    std::string xml = "<template>";
+    for (int i = 0; i < 20'000; ++i) xml += "<node>";
+    for (int i = 0; i < 20'000; ++i) xml += "</node>";
+    xml += "</template>";
+    Assets::Current().AddSource(MemorySource({{"deep.xml", xml.c_str()}}));
+    EXPECT_FALSE(Assets::Current().Load<Template>("deep"));
 }

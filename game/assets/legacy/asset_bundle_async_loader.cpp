@@ -39,12 +39,19 @@ void AssetBundleAsyncLoader::LoadBundle() {
 }
 
 Routine AssetBundleAsyncLoader::LoadFromCachedFile(std::shared_ptr<AssetBundleAsyncLoader> loader) {
-    co_await NextFrame();
-    const Text& name = loader->assetBundleInfo.AssetBundleName;
-    loader->bundle = ResourcesManager::Instance().AssetBundleCache.GetAssetBundle(name);  // opened meanwhile
-    bool wasRead =
-        loader->bundle || Guarded("a bundle can't be read", [&] { loader->bundle = assets::AssetBundle::Open(name); });
-    loader->End(wasRead ? LoadState::State_Complete : LoadState::State_Error);
+    Text name = loader->assetBundleInfo.AssetBundleName;
+    LoadState result = LoadState::State_Complete;
+    std::shared_ptr<assets::AssetBundle> read;
+    try {
+        read = co_await assets::AssetBundle::OpenAside(name);
+    } catch (const Error&) {
+        LogCaught("a bundle can't be read");
+        result = LoadState::State_Error;
+    }
+    auto openedMeanwhile = ResourcesManager::Instance().AssetBundleCache.GetAssetBundle(name);
+    if (openedMeanwhile && read) read->Close();
+    loader->bundle = openedMeanwhile ? openedMeanwhile : read;
+    loader->End(result);
 }
 
 void AssetBundleAsyncLoader::End(LoadState result) {

@@ -3,6 +3,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/map.h"
+#include "engine/scene/task.h"
 #include "game/rooms.h"
 
 namespace assets {
@@ -14,6 +15,8 @@ class AssetBundle {
 public:
     // By its name in the download folder ("maps/1.ab"); null when there is no whole bundle of that name.
     static std::shared_ptr<AssetBundle> Open(TextView name);
+    // The same, while the frames go on.
+    static Task<std::shared_ptr<AssetBundle>> OpenAside(Text name);
     AssetBundle(Text name, AssetSource* source) : name(std::move(name)), source(source) {}
 
     bool IsOpen() const { return source; }

@@ -97,7 +97,6 @@ public:
     }
     static Ref<Asset> LoadDetached(TextView path, AssetClass type);
     static void LoadDetachedAsync(TextView path, AssetClass type, AssetCallback onLoaded);
-    // The plain content folder is small and doesn't grow, so what was loaded from it stays.
     static void UnloadUnusedAssets();
 
     template <class T>

@@ -61,7 +61,7 @@ Task<> DownloadBehindTheGame(Text location, Downloader download) {
 Text ZupRes::FindLocation(TextView path, AssetClass type) {
     if (!Ready() || path.empty()) return {};
     for (const Text& file : type.FilesOf(BelowExportRoot(path)))
-        if (Package()->Knows(file) || Assets::Current().HasFile(file)) return Text(AddressRoot) + file;
+        if (HasBundles() ? Package()->Knows(file) : Assets::Current().HasFile(file)) return Text(AddressRoot) + file;
     return {};
 }
 
@@ -124,7 +124,7 @@ void ZupRes::ReleaseUnder(TextView prefix) {
 }
 
 void ZupRes::UnloadUnusedAssets() {
-    if (Ready() && HasBundles()) Assets::Current().UnloadUnused();
+    if (Ready()) Assets::Current().UnloadUnused();
 }
 
 bool ZupRes::IsAvailableAt(const Text& location) {
