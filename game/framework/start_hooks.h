@@ -33,7 +33,6 @@ inline Hook<void()> AllowDeferredInitialize{NotYet};
 // After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
 inline Hook<void()> MarkCFNewPlayer{NotYet};
 inline Hook<void()> InitLanguageModel{NotYet};
-inline Hook<void()> InitHourlyBonus{NotYet};
 // BrenvikEntryModel: chooses between the two games. Without it the player goes home.
 inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute{NotYet};
 

@@ -7,12 +7,24 @@
 
 namespace guide {
 
-enum class GuideTargetType { None, NodeBubble, MainPlay, RedGem = 23 };
+// clang-format off
+enum class GuideTargetType {
+    None, NodeBubble, MainPlay, ItemSelectConfirm, NodeBuy, ItemSelectCell, NodeLongPress, CookingUpgradeTab,
+    CookingUpgradeCell, CookingUpgradeOk, CookingUpgradeFinishOk, SummerDayShop, SummerDayClaimReward,
+    HalloweenPreviewButton, HalloweenPreviewBackButton, NewWorldToggle, StartCookingButton, ViewAllAreas, GotoWorld,
+    DecorationShop, FoodAdventureDiceButton, MergeButton, ContinuousPassButton, RedGem
+};
+// clang-format on
+enum class GuideTrigger { StoryEnd = 1, GuideEnd, BackHomeFromCooking, FirstOpenUI, WorldNewAreaUnlock, UnlockNode };
 
 class GuideSubSystem : public GlobalSystem<GuideSubSystem> {
 public:
     bool IsShowingGuide(TextView /*guideId*/) const { return false; }
     bool IsShowingGuide() const { return false; }
+    // True when a guide has begun.
+    bool Trigger(GuideTrigger /*position*/, TextView /*param*/) { return false; }
+    // The player has used what a guide may have pointed at.
+    void FinishCurrent(GuideTargetType /*sourceTarget*/) {}
 
     // Names what a guide may point at.
     void RegisterTarget(GuideTargetType targetType, Ref<Node> target, TextView targetParam = {}) {

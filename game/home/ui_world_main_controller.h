@@ -1,27 +1,28 @@
-// The home screen: the bars and buttons over the town. It is never opened yet.
+// The home screen: the bars and buttons over the town. It has no template yet, and does nothing.
 #pragma once
 
-#include "engine/ui/image.h"
-#include "game/core/events/home_events.h"
 #include "game/ui/home_screen.h"
-#include "game/ui/ui_window_controller.h"
 
 namespace home {
 
-class UIWorldMainController : public UIWindowController, public IHomeScreen {
+class UIWorldMainController : public HomeScreen {
     COMPONENT(UIWorldMainController)
 public:
-    DecoUIStatus Status = DecoUIStatus::Normal;
-    Ref<Image> GemIcon;
-
-    bool IsCurrencyFlying() const override {
-        return Status == DecoUIStatus::CurrencyFlyTo || Status == DecoUIStatus::CurrencyFlyFrom;
-    }
+    bool IsCanClicked() override { return true; }
     void HideVideoTip() override {}
-    Ref<Node> GemTarget() const override { return GemIcon ? GemIcon->node : nullptr; }
+    void EnableTouch(bool) override {}
+    void OnUIStatusChanged(const DecoUIEvent& e) override { status = e.status; }
+    void OnBtnNextLevel() override {}
+    void PushCacheUI(Ref<Component>) override {}
+    void FlyPendingItemListToResBar(const Map<ResourceId, int>&) override {}
+    Ref<Button> PlayButton() const override { return nullptr; }
+    Ref<Image> CoinIcon() const override { return nullptr; }
+    Ref<Image> GemIcon() const override { return nullptr; }
+    void ShowRedGemGuide() override {}
 
 private:
     void PrivateAwake() override {}
+    Ref<Animator> AttentionAnimator(MainUIAnimationType) const override { return nullptr; }
 };
 
 }  // namespace home

@@ -2,6 +2,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/account/face_book_sub_system.h"
+#include "game/services/first_bind_reward.h"
 #include "game/services/popup_sub_system.h"
 #include "game/services/rate_us_model.h"
 #include "game/ui/doors.h"
@@ -15,6 +16,7 @@ static void LogInAndRestPrompt(TextView position) {
 }
 
 void EnterFeature() {
+    Doors::FirstBindReward.Enter(&CheckFacebookFirstBind);
     Doors::Rating.Enter([] { RateUsModel::Instance().PopUpRateUs(); });
     Doors::SocialLogin.Enter(LogInAndRestPrompt);
 }

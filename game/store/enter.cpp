@@ -12,7 +12,7 @@ static void GrantBoost(ResourceId id, int amount, const ItemChangeReasonArgs& re
 static void OpenStore(const StoreVisit& visit) {
     std::optional<StoreUIController::StoreBIParm> opening;
     if (!visit.data1.IsNone()) opening = {visit.data1, visit.Source};
-    StoreUIController::Open({visit.placement}, opening, visit.lit);
+    StoreUIController::Open({visit.placement, visit.purchaseData1}, opening, visit.lit);
 }
 
 void EnterFeature() {

@@ -18,9 +18,20 @@ struct StoreVisit {
     Text data1;  // none: analytics are told nothing of the opening
     OpenStoreSource Source = OpenStoreSource::Lobby;
     ItemEffectType lit = ItemEffectType::None;
+    Text purchaseData1{};  // what analytics are told with a purchase
 };
 
+enum class FriendsTab { Friend = 1, Gift };
+
 namespace Doors {
+
+// Grants and shows the present for a first binding, if one is still owed; true when it did.
+inline Hook<bool(bool firstFacebook, bool firstApple)> FirstBindReward;
+
+inline Hook<void(int themeId)> FoodModels{NotYet};
+
+// `entrance` tells analytics where the player came from.
+inline Hook<void(FriendsTab, TextView entrance)> Friends{NotYet};
 
 // Of that restaurant; of the newest for -1.
 inline Hook<void(int mapId)> LevelWindow;

@@ -13,7 +13,7 @@ void UINetworkErrorController::Open() {
 // It closes first, so that a failure on the new way in can open it again.
 void UINetworkErrorController::OnRetry() {
     Disappear();
-    if (HomeScreen()) return;
+    if (HomeScreen::Opened()) return;
     Fsm& fsm = MyMain::myGame().Fsm;
     if (fsm.CurrentType() == FsmStateType::Launch) return fsm.ChangeState(FsmStateType::Launch, {}, true);
     fsm.ChangeState(FsmStateType::Login);

@@ -3,7 +3,6 @@
 #include "game/account/account_manager.h"
 #include "game/account/account_reports.h"
 #include "game/account/apple_login_manager.h"
-#include "game/account/first_bind_reward.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
 #include "game/framework/my_main.h"
@@ -37,7 +36,7 @@ Function<void()> OnAppleCancelled(TextView place) {
 void CheckFirstBindReward(bool firstApple) {
     StorageSocialBind& rewards = GetStorage<StorageGlobal>().SocialBind;
     if (firstApple && !rewards.AppleBindRewardReceived) rewards.AppleFirstBindPendingReward = true;
-    if (MyMain::myGame().IsInDecoration()) CheckFacebookFirstBind(false, rewards.AppleFirstBindPendingReward);
+    if (MyMain::myGame().IsInDecoration()) Doors::FirstBindReward(false, rewards.AppleFirstBindPendingReward);
 }
 
 struct Unbinding {

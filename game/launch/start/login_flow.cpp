@@ -66,7 +66,6 @@ static void InitUserData() {
     ClientMgr::Instance().Init();
     RedPointCenter::Instance().Init();
     StartHooks::InitLanguageModel();
-    StartHooks::InitHourlyBonus();
     ClientMgr::Instance().InitWorldModels();
 }
 

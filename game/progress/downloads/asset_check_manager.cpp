@@ -200,7 +200,7 @@ void AssetCheckManager::UpdateProgressFromDownloadInfoList(const List<SharedDown
 void AssetCheckManager::OnDownloadError() {
     allTask.clear();
     bool isInLevel = framework::Main::HasGame() && framework::Main::Game().IsInTinyGame();
-    if (isInLevel || HomeScreen()) return;
+    if (isInLevel || HomeScreen::Opened()) return;
     if (!VersionManager::ZupMode()) DownloadManager::Instance().AbortAllDownloadTask();
     account::UINetworkErrorController::Open();
 }

@@ -80,8 +80,8 @@ void ResBar::BindAddButtons() {
 }
 
 void ResBar::onAddButtonClick() {
-    if (IHomeScreen* homeScreen = HomeScreen()) {
-        if (homeScreen->IsCurrencyFlying()) return;
+    if (Ref homeScreen = HomeScreen::Opened()) {
+        if (homeScreen->IsFlying()) return;
         homeScreen->HideVideoTip();
     }
     Doors::Store({MonetizationIAPEventPlacement::PlacementLobbyShop, "hub", OpenStoreSource::ResBar});

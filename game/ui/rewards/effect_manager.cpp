@@ -119,7 +119,7 @@ void EffectManager::PlayUnlockNewRestaurantEffect(float /*duration*/) {
 
 void CommonUtils::AotuFlyDiamonds(Ref<Node> start, int diamondNum, Ref<Node> end, Function<void()> callback,
                                   float time) {
-    if (IHomeScreen* homeScreen = HomeScreen(); homeScreen && !end) end = homeScreen->GemTarget();
+    if (Ref homeScreen = HomeScreen::Opened(); homeScreen && !end) end = homeScreen->GemIcon()->node;
     if (!end) return;
     EffectManager::Instance().FlyDiamonds(start->Position().XY(), end->Position().XY(), time, diamondNum, [callback] {
         EventDispatcher::Instance().DispatchEvent(DiamondChangedEventd(UserDataMoudule::GetRes(ResourceId::Gem), 1));

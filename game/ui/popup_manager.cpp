@@ -1,0 +1,57 @@
+#include "game/ui/popup_manager.h"
+
+#include "engine/base/error.h"
+
+namespace ui {
+
+void PopupManager::StartPopupChecking(bool playedStory, bool isAdPlayed, bool isFromLogin) {
+    hasStory = playedStory;
+    isIntersitialAdPlayed = isAdPlayed;
+    fromLogin = isFromLogin;
+    StartGlobally(checkPendingStage(HomeScreen::Opened()));
+}
+
+void PopupManager::FinishCurrentStage(bool endManualMode) {
+    if (endManualMode) manualMode = false;
+    if (!manualMode) inAnyStage = false;
+}
+
+// A feature that fails loses its turn, and those after it still get theirs.
+PopResult PopupManager::Run(PopupStage stage) {
+    Ref<HomeScreen> worldMain = HomeScreen::Opened();
+    if (!worldMain) return PopResult::False;
+    HomeArrival arrival{worldMain->WindowData(), hasStory};
+    PopResult outcome;
+    Guarded("a stage of the home screen's popups", [&] { outcome = stages.Get(stage)(arrival); });
+    return outcome;
+}
+
+Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
+    auto isAtHome = [&] { return worldMain && worldMain->IsWindowOpened(); };
+    co_await EndOfFrame();
+    Tidying();
+    inAnyStage = stopStageChecking = false;
+
+    bool isSilent = hasStory && !fromLogin && IsBetweenWorlds();
+    IsPopupWindownExist |= isSilent;
+    List<PopupStage> turns = isSilent ? List<PopupStage>() : ValuesOf<PopupStage>();
+    for (PopupStage stage : turns) {
+        while (isAtHome() && (inAnyStage || worldMain->Pausing)) {
+            if (stopStageChecking) co_return;
+            co_await EndOfFrame();
+        }
+        if (!isAtHome()) co_return;
+        PopResult outcome = Run(stage);
+        inAnyStage = outcome.result;
+        IsPopupWindownExist |= outcome == PopResult::Window || hasStory || isIntersitialAdPlayed;
+    }
+    if (isAtHome()) OfferVideos(*worldMain);
+}
+
+void PopupManager::OfferVideos(const HomeScreen& worldMain) {
+    bool hasOpenedGift = !IsPopupWindownExist && OpenMysteriousGift();
+    IsPopupWindownExist = false;
+    if (!hasOpenedGift && worldMain.WindowData().FromCookingLevel >= 1) TryOpenUnlimitedLife();
+}
+
+}  // namespace ui
