@@ -46,7 +46,16 @@ Task<bool> Fsm::Enter(Ref<IFsmState> state, AnyFsmParam param) {
 }
 
 Task<> Fsm::ChangeInTheOpen(Ref<IFsmState> state, AnyFsmParam param, Function<void()> callBack) {
-    bool isReady = co_await Enter(state, param);
+    bool isReady = false;
+    try {
+        isReady = co_await Enter(state, param);
+    } catch (...) {
+        // Going back unasked would circle between the login and the state that fails.
+        LogCaught("a state could not be entered");
+        FsmStateType start = state->Type() == FsmStateType::Launch ? FsmStateType::Launch : FsmStateType::Login;
+        if (current == state) curtain->OfferRetry([this, start] { ChangeState(start, {}, /*force=*/true); });
+        co_return;
+    }
     Guarded("the callback of a change of state failed", callBack);
     if (isReady) EnterFinish();
 }

@@ -21,6 +21,8 @@ public:
     virtual bool IsOpen() const = 0;
     // Gives the touches back too.
     virtual void Hide(Function<void()> hidden) = 0;
+    // Tells the player that something went wrong, and calls back when he asks for another try.
+    virtual void OfferRetry(Function<void()> retry) = 0;
 };
 
 class Fsm {

@@ -1,12 +1,14 @@
 #include "game/launch/state_curtain.h"
 
 #include "game/config/cooking/level_ids.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/tiny_game_fsm_param.h"
+#include "game/ui/common_windows.h"
 
 namespace launch {
 
@@ -39,6 +41,15 @@ LoadingTransitionPara StateCurtain::ParaFor(FsmStateType newState, const AnyFsmP
 
 void StateCurtain::Show(FsmStateType newState, const AnyFsmParam& param, Function<void()> shown) {
     LoadingTransitionController::Show(ParaFor(newState, param), [] { return 1.0f; }, shown);
+}
+
+void StateCurtain::OfferRetry(Function<void()> retry) {
+    LocalizationManager& texts = LocalizationManager::Instance();
+    CommonUtils::OpenCommonConfirmWindow({.DescString = texts.GetLocalizedString("&key.UI_state_failed_text"),
+                                          .OKButtonText = texts.GetLocalizedString("&key.UI_BUTTON_Retry"),
+                                          .HasCloseButton = false,
+                                          .CloseCallback = retry,
+                                          .IsLockSystemBack = true});
 }
 
 }  // namespace launch

@@ -14,6 +14,7 @@ public:
     void Show(FsmStateType newState, const AnyFsmParam& param, Function<void()> shown) override;
     bool IsOpen() const override { return LoadingTransitionController::IsOpen(); }
     void Hide(Function<void()> hidden) override { LoadingTransitionController::Hide(hidden); }
+    void OfferRetry(Function<void()> retry) override;
 };
 
 }  // namespace launch

@@ -30,6 +30,8 @@ struct ScriptedState : IFsmState {
 
 // The test says when its animations end.
 struct HandDrawnCurtain : FsmCurtain {
+    Function<void()> retry;
+    void OfferRetry(Function<void()> offered) override { retry = offered; }
     void Show(FsmStateType, const AnyFsmParam&, Function<void()> then) override {
         if (refuses) throw Error("wrong parameter");
         isOpen = true;
@@ -145,6 +147,15 @@ TEST_F(StateMachine, AFailedEntryOpensTheCurtainAndLeadsToTheLogin) {
     curtain->hidden();
     EXPECT_EQ(Story(), "exitDecoration enterCooking exitCooking enterLogin finishLogin ");
     EXPECT_TRUE(Contains(game.log.back(), "no such level"));
+}
+
+TEST_F(StateMachine, AFailedEntryWithoutTheCurtainOffersToLogInAgain) {
+    BeginIn(Login);
+    states[Decoration]->fails = true;
+    Change(Decoration);
+    EXPECT_EQ(Story(), "exitLogin enterDecoration ");
+    curtain->retry();
+    EXPECT_EQ(Story(), "exitDecoration enterLogin finishLogin ");
 }
 
 TEST_F(StateMachine, NothingChangesWhenTheCurtainRefusesTheParameter) {
