@@ -1,6 +1,8 @@
 // How this room is tied into those below it.
 #include "game/cooking/level/game_item_pool.h"
+#include "game/cooking/start/level_start_hooks.h"
 #include "game/progress/progress_hooks.h"
+#include "game/progress/start/boost_model.h"
 
 namespace cooking {
 
@@ -9,6 +11,9 @@ static Task<> WarmEffectsUp(int mapId) {
     GameItemPool::Instance().PrewarmAnimatorGame(mapId);
 }
 
-void EnterFeature() { PreloadLevelEffects.Enter(WarmEffectsUp); }
+void EnterFeature() {
+    PreloadLevelEffects.Enter(WarmEffectsUp);
+    IsBoostGivenByEvent.Enter(IsBoostFreeByEvent);
+}
 
 }  // namespace cooking

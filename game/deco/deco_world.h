@@ -17,6 +17,8 @@ public:
     int Id = 0;
     Ref<Node> SceneObject;  // its root; none until it is loaded
 
+    void LookAtSuggestNode(bool /*animate*/) {}
+
     // Of all worlds: areas and items by their ids, and the items of live events.
     static Map<int, Ref<DecoArea>> AreaLib() { return {}; }
     static Map<int, Ref<DecoItem>> ItemLib() { return {}; }

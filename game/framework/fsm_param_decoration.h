@@ -13,6 +13,8 @@ struct FsmParamDecoration : FsmParam {
     // The level that the player is leaving, and whether it was won.
     int WorldId = 0, MapId = 0, FromCookingLevel = 0;
     bool Success = false;
+    int RewardCoins = 0, RewardDiamond = 0, RewardFragment = 0, RewardStar = 0;
+    int RewardCompletedLevelId = -1;
     Map<ResourceId, int> LevelCompletedBoxRewardDict;  // granted, but still to fly to the bars
 };
 

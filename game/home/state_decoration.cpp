@@ -3,7 +3,9 @@
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/level_menu_controller.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/energy_utils.h"
+#include "game/progress/restaurant_model_manager.h"
 #include "game/progress/upgrades/fc_upgrade_manager.h"
 
 namespace home {
@@ -12,6 +14,12 @@ Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
     progress::EnergyUtils::OnGameResReady();
     FCUpgradeManager::Instance().OnGameResReady();
     home::LevelMenuController::Open();
+    ClientMgr& client = ClientMgr::Instance();
+    client.EnterWorld(client.CurrWorldId);
+    client.RestaurantModelManager =
+        UIManager::GetOpenedWindow<LevelMenuController>()->node->Add<RestaurantModelManager>();
+    client.RestaurantModelManager->WorldModel = client.WorldModel();
+    client.RestaurantModelManager->initWorld();
     UILoadingController::Hide(true);
     co_return true;
 }

@@ -29,7 +29,7 @@ namespace progress {
 
 // --- entering a restaurant -------------------------------------------------------------------------------------------
 
-static RestaurantModelController* ControllerOfMap(int mapId) {
+static const RestaurantModelController* ControllerOfMap(int mapId) {
     Ref<RestaurantModelManager> manager = ClientMgr::Instance().RestaurantModelManager;
     return manager ? manager->GetController(mapId) : nullptr;
 }
@@ -45,16 +45,16 @@ void CookingDataUtils::OpenCookingStart(int mapId) {
     if (mapId < 1) return;
     while (mapId > 1 && AreaNeedsDownload(mapId)) --mapId;
     if (int challenged = ExtraModeManager::Instance().LastRunningMapId) mapId = challenged;
-    if (RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(true);
+    if (const RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(true);
 }
 
 void CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab tab, int levelId) {
-    if (RestaurantModelController* restaurant = ControllerOfMap(CommonUtils::GetMapIdByLevelId(levelId)))
+    if (const RestaurantModelController* restaurant = ControllerOfMap(CommonUtils::GetMapIdByLevelId(levelId)))
         restaurant->OpenLevelProperty(tab, levelId);
 }
 
 void CookingDataUtils::RefreshLevelProperty(int mapId) {
-    if (RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(false);
+    if (const RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(false);
 }
 
 void CookingDataUtils::SwitchToCooking(const TinyGameFsmParam& gameParm) {

@@ -11,6 +11,14 @@ namespace progress {
 
 class ExtraModeManager : public Singleton<ExtraModeManager> {
 public:
+    enum class UnlockAnimationType { MapListItem, MapLevelPropertyTab };
+
+    bool IsExtraModeExist(int /*mapId*/) const { return false; }
+    bool IsExtraModeClose(int /*mapId*/) const { return false; }
+    void ResetTime() {}
+    int GetRandomLevel(int /*mapId*/) { return 0; }
+    bool IsEnablePlayUnlockAnimation(int /*mapId*/, UnlockAnimationType) const { return false; }
+    void SaveUnlockAnimationStatus(int /*mapId*/, UnlockAnimationType, bool /*isEnablePlay*/) {}
     bool IsExtraModeUnlock(int /*mapId*/) const { return false; }
     void SetCurrentUsedTime(int /*mapId*/, int /*increase*/) {}
     bool IsExtraModeLevel(int mapId, int levelId) const;

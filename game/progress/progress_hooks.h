@@ -13,7 +13,7 @@ inline Hook<Task<>(int mapId)> PreloadLevelEffects;
 inline Hook<void(int mapId)> ShowLockedRestaurant{NotYet};
 
 // Opens the notice of the upgrades that have finished; false when there is none.
-inline Hook<bool()> TryShowFinishedUpgrades{NotYet};
+inline Hook<bool()> TryShowFinishedUpgrades;
 
 // False when it was not playing.
 inline Hook<bool()> StopIntroVideo{NotYet};

@@ -12,7 +12,7 @@ public:
     // What analytics are told of a purchase.
     struct IAPBIPara {
         MonetizationIAPEventPlacement placement = MonetizationIAPEventPlacement::PlacementUnknown;
-        Text data1{};
+        Text data1{}, data2{}, data3{};
     };
 
     bool IsPaying = false;  // a purchase is under way

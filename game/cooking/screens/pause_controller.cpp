@@ -7,7 +7,7 @@
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/progress/boost_model.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/services/common_discard_controller.h"
 #include "game/services/set_model.h"
@@ -36,6 +36,9 @@ void PauseController::InitUI() {
 
 void PauseController::Init(Ref<cooking::LevelCollection> lc) {
     LevelPauseBaseController::Init(lc);
+    levelStartModel.reset();
+    if (const LevelModel* level = ClientMgr::Instance().GetLevelMode(lc->LevelId))
+        levelStartModel.emplace(*level, lc->CopyConfig);
     OnRefreshBoostStoreEvent();
 }
 
@@ -60,10 +63,10 @@ void PauseController::OnRefreshBoostStoreEvent() {
 }
 
 void PauseController::InitBoostButton(Slot& slot) {
-    PauseBoostView& button = slot.view;
+    LevelBoostView& button = slot.view;
     progress::UnlimitBuffModel& unlimited = progress::UnlimitBuffModel::Instance();
     slot.isChosen |= IsBoostInUse(*LevelCollection, slot.boost);
-    bool isUnlocked = GameHelper::CheckIsBoostUnlock(*LevelCollection, slot.boost);
+    bool isUnlocked = levelStartModel && GameHelper::CheckIsBoostUnlock(*LevelCollection, slot.boost);
     bool isUnlimited = unlimited.IsHaveUnlimitBuff(slot.boost);
     int stock = GameHelper::GetBoostCount(slot.boost);
 
@@ -83,13 +86,13 @@ void PauseController::InitBoostButton(Slot& slot) {
 bool PauseController::IsRecommended(BoostTypeEnum boost) const {
     if (LevelCollection->IsExtraMode() || IsGrantedByEvent(BoostTypeEnum::AddCustomer)) return false;
     if (std::ranges::any_of(slots, [](const Slot& slot) { return IsGrantedByEvent(slot.boost); })) return false;
-    return progress::BoostModel::IsRecommend(boost, LevelCollection->CopyConfig);
+    return progress::BoostModel::IsRecommend(boost, *levelStartModel);
 }
 
 void PauseController::OnClickBoost(Slot& slot) {
     const cooking::LevelCollection& level = *LevelCollection;
     AudioLogicManager::Instance().PlaySound("sfx_ui_levels_chooseprops");
-    if (!GameHelper::CheckIsBoostUnlock(level, slot.boost)) {
+    if (!levelStartModel || !GameHelper::CheckIsBoostUnlock(level, slot.boost)) {
         if (const BoostConfig* row = level.GetBoostConfig(slot.boost))
             TipBoxController::Open(row->UnlockLevel, slot.view.Root(), 0, 0);
     } else if (IsBoostInUse(level, slot.boost)) {

@@ -4,24 +4,9 @@
 #include "engine/ui/image.h"
 #include "game/config/cooking/boost_type.h"
 #include "game/cooking/screens/level_pause_base_controller.h"
+#include "game/cooking/start/level_boost_row.h"
 
 namespace cooking {
-
-struct PauseBoostView : View {
-    Bound<Button> button{this, ""};
-    Bound<Node> face{this, "BtnImage"};
-    Bound<Image> icon{face, "BoostBg/Boost"};
-    Bound<Node> lock{face, "BoostLockBg"};
-    Bound<Node> number{face, "Number"};
-    Bound<LocalizeTextMeshUi> numberText{number, "Text"};
-    Bound<Node> chosenFace{face, "Chosen"};
-    Bound<Node> checked{face, "checked"};
-    Bound<Node> buySign{checked, "AddImage"};
-    Bound<Node> tick{checked, "FinishedImage"};
-    Bound<Node> recommend{face, "Recommend"};
-    Bound<Node> time{face, "TimeBG"};
-    Bound<LocalizeTextMeshUi> timeText{time, "Text"};
-};
 
 struct PauseView : View {
     VIEW(PauseView, "Prefabs/UI/Cooking/Common/Pause")
@@ -30,10 +15,10 @@ struct PauseView : View {
     Bound<Button> discard{root, "MidUI/DiscardButton"};
     Bound<Node> doubleClick{discard, "Icon2"};
     Bound<Node> tripleClick{discard, "Icon3"};
-    Nested<PauseBoostView> superCook{root, "PropsGroup/Prop1"};
-    Nested<PauseBoostView> doubleCoin{root, "PropsGroup/Prop2"};
-    Nested<PauseBoostView> instantCook{root, "PropsGroup/Prop3"};
-    Nested<PauseBoostView> autoServe{root, "PropsGroup/Prop4"};
+    Nested<LevelBoostView> superCook{root, "PropsGroup/Prop1"};
+    Nested<LevelBoostView> doubleCoin{root, "PropsGroup/Prop2"};
+    Nested<LevelBoostView> instantCook{root, "PropsGroup/Prop3"};
+    Nested<LevelBoostView> autoServe{root, "PropsGroup/Prop4"};
 };
 
 class PauseController : public LevelPauseBaseController {
@@ -48,7 +33,7 @@ public:
 private:
     struct Slot {
         BoostTypeEnum boost;
-        PauseBoostView& view;
+        LevelBoostView& view;
         bool isChosen = false;
     };
 
@@ -62,6 +47,7 @@ private:
     void OnClickBoost(Slot& slot);
 
     PauseView view;
+    std::optional<LevelStartModel> levelStartModel;  // none for a level of another world
     Slot slots[4] = {{BoostTypeEnum::SupperCook, *view.superCook},
                      {BoostTypeEnum::DoubleProfit, *view.doubleCoin},
                      {BoostTypeEnum::InstantCook, *view.instantCook},

@@ -10,8 +10,10 @@ struct DownloadInfo;
 namespace config {
 struct WorldMapConfig;
 }  // namespace config
-namespace progress {
+namespace home {
 class LevelCellController;
+}  // namespace home
+namespace progress {
 class RestaurantModel;
 }  // namespace progress
 
@@ -65,9 +67,9 @@ struct OpenLevelUIEvent : NamedEvent<EventEnum::OPEN_LEVEL_UI> {
 };
 
 struct TouchLevelCellEvent : NamedEvent<EventEnum::TOUCH_LEVEL_CELL> {
-    explicit TouchLevelCellEvent(Ref<progress::LevelCellController> levelCellController)
+    explicit TouchLevelCellEvent(Ref<home::LevelCellController> levelCellController)
         : LevelCellController(levelCellController) {}
-    Ref<progress::LevelCellController> LevelCellController;
+    Ref<home::LevelCellController> LevelCellController;
 };
 
 using ShowLevelPropertyBoostsNoticeEvent = NamedEvent<EventEnum::ShowLevelPropertyBoostsNotice>;

@@ -1,0 +1,220 @@
+#include "game/cooking/start/fc_upgrade_guider.h"
+
+#include "game/analytics/bi_util.h"
+#include "game/config/cooking/game_config_manager.h"
+#include "game/config/cooking/level_progress.h"
+#include "game/framework/my_main.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/upgrades/upgrade_shop_model.h"
+
+namespace cooking {
+
+// Rows of the table of tutorial texts.
+constexpr int SayOpenCookers = 10004, SayPickCooker = 10002, SayUpgradeTime = 10003, SayUpgradeHelps = 9904;
+// The tutorial may also begin after the level that follows.
+constexpr int NextLevelOffset = 10;
+
+static WorldGuideManagerQV3& UpgradeGuide() { return *MyMain::myGame().WorldGuideQv3; }
+
+static bool IsAffordable(const UpgradeShopItemModel& item) {
+    return item.ItemState != UpgradeShopItemState::Locked && item.HasEnoughCoinAndDiamond();
+}
+
+// One whose timer runs has no button to point at.
+static Ref<GuidedUpgradeCell> FirstAffordable(const FCUpgradeGuider::Cells& cells) {
+    for (Ref<GuidedUpgradeCell> cell : cells)
+        if (cell && IsAffordable(cell->Item()) && !cell->Item().CanShowUpgrading()) return cell;
+    return nullptr;
+}
+
+bool FCUpgradeGuider::CanStart(GuideStepEnum tutorial) {
+    const GlobalConfig& settings = GameConfigManager::Instance().GlobalConfig;
+    return CommonUtils::IsPassedLevel(settings.UpgradeForceStartPassLevel) &&
+           !CommonUtils::IsPassedLevel(settings.UpgradeLastFailedLevel) && !UpgradeGuide().IsFinished(tutorial);
+}
+
+bool FCUpgradeGuider::HasAnything2Upgrade() {
+    std::shared_ptr<UpgradeShopModel> shop = ClientMgr::Instance().UpgradeShopModel;
+    return shop && std::ranges::any_of(shop->ShopItemList, [](const auto& item) { return IsAffordable(*item); });
+}
+
+void FCUpgradeGuider::OnLevelPropertyOpen(Ref<Toggle> levelListToggle, Ref<Toggle> cookerUpgradeToggle) {
+    levelTab = levelListToggle;
+    cookerTab = cookerUpgradeToggle;
+    upgradeItemCount = 0;
+}
+
+void FCUpgradeGuider::Save() {
+    if (upgradeItemCount > 0) UpgradeGuide().SaveStep(step);
+    StopRoutines();
+    Begin(GuideStepEnum::E_None);
+    OnLevelPropertyOpen(nullptr, nullptr);
+    cellControllers.clear();
+}
+
+void FCUpgradeGuider::Begin(GuideStepEnum tutorial) {
+    step = tutorial;
+    subStep = 0;
+}
+
+Routine FCUpgradeGuider::ShowAtEndOfFrame(Step next) {
+    co_await EndOfFrame();
+    Show(std::move(next));
+}
+
+void FCUpgradeGuider::Show(Step next) {
+    next.shown.step = step;
+    next.shown.subStep = subStep++;
+    if (UpgradeGuide().TryShowGuide(next.shown) && next.report) BiUtil::SendGameEvent(*next.report, next.reported);
+}
+
+void FCUpgradeGuider::Upgrade(Ref<GuidedUpgradePanel> view, GameEventType report) {
+    view->OnReadyUpgradeClick();
+    ++upgradeItemCount;
+    BiUtil::SendGameEvent(report);
+}
+
+// --- after a win -----------------------------------------------------------------------------------------------------
+
+RunningRoutine FCUpgradeGuider::StartGuiderForce(int completedLevelId) {
+    int first = GameConfigManager::Instance().GlobalConfig.UpgradeForceStartPassLevel;
+    if (completedLevelId != first && completedLevelId != first + NextLevelOffset) return {};
+    if (UpgradeGuide().IsRunning || step == GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed) return {};
+    if (!cookerTab || !CanStartForceGuide()) return {};
+    Begin(GuideStepEnum::E_UpgradeCookerOrFood);
+    auto openTab = [this] {
+        cookerTab->SetOn(true);
+        BiUtil::SendGameEvent(GameEventType::GameEventFteUpgradeTapTab);
+    };
+    return Start(ShowAtEndOfFrame(
+        {{.target = cookerTab->node, .callbackInside = openTab, .tutorialId = SayOpenCookers, .isSave = false},
+         GameEventType::GameEventFteUpgradeStart}));
+}
+
+void FCUpgradeGuider::StartGuiderForceHighlightCooker(const Cells& controllers, float unlockedTime) {
+    if (step != GuideStepEnum::E_UpgradeCookerOrFood || !CanStartForceGuide()) return;
+    cellControllers = controllers;
+    Start(HighlightCooker(unlockedTime));
+}
+
+Routine FCUpgradeGuider::HighlightCooker(float wait) {
+    co_await EndOfFrame();
+    co_await Seconds(wait);
+    Ref<GuidedUpgradeCell> cell = FirstAffordable(cellControllers);
+    if (!cell) co_return;
+    auto select = [this, cell] {
+        cell->OnTouch(false);
+        HighlightExpBar(cell->Panel());
+    };
+    Show({{.target = cell->node, .callbackInside = select, .tutorialId = SayPickCooker, .isSave = false},
+          GameEventType::GameEventFteUpgradeCooker1Highlight});
+}
+
+void FCUpgradeGuider::HighlightExpBar(Ref<GuidedUpgradePanel> view) {
+    auto goOn = [this, view] { HighlightUpgrade(view); };
+    Start(ShowAtEndOfFrame({{.target = view->SliderNode(),
+                             .callbackInside = goOn,
+                             .callbackOutside = goOn,
+                             .tutorialId = SayUpgradeTime,
+                             .showArrow = false,
+                             .forceGuide = false,
+                             .isSave = false,
+                             .hasCircle = true,
+                             .isTransparent = true}}));
+}
+
+void FCUpgradeGuider::HighlightUpgrade(Ref<GuidedUpgradePanel> view) {
+    auto upgrade = [this, view] {
+        Upgrade(view, GameEventType::GameEventFteUpgradeCooker1TapButton);
+        Start(HighlightNextCooker());
+    };
+    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
+                            GameEventType::GameEventFteUpgradeCooker1HighlightButton}));
+}
+
+Routine FCUpgradeGuider::HighlightNextCooker() {
+    if (step != GuideStepEnum::E_UpgradeCookerOrFood || !CanStartForceGuide()) co_return;
+    co_await EndOfFrame();
+    Ref<GuidedUpgradeCell> cell = FirstAffordable(cellControllers);
+    if (!cell) co_return UpgradeGuide().SaveStep(step);
+    auto select = [this, cell] {
+        cell->OnTouch(false);
+        HighlightNextUpgrade(cell->Panel());
+    };
+    Show({{.target = cell->node, .callbackInside = select, .isSave = false},
+          GameEventType::GameEventFteUpgradeCooker2Highlight});
+}
+
+void FCUpgradeGuider::HighlightNextUpgrade(Ref<GuidedUpgradePanel> view) {
+    auto upgrade = [this, view] {
+        Upgrade(view, GameEventType::GameEventFteUpgradeCooker2TapButton);
+        HighlightLevelTab();
+    };
+    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
+                            GameEventType::GameEventFteUpgradeCooker2HighlightButton}));
+}
+
+void FCUpgradeGuider::HighlightLevelTab() {
+    Start(ShowAtEndOfFrame({{.target = levelTab->node, .callbackInside = [this] { levelTab->SetOn(true); }},
+                            GameEventType::GameEventFteUpgradeEnd}));
+}
+
+// --- after a loss ----------------------------------------------------------------------------------------------------
+
+void FCUpgradeGuider::StartGuiderOnLevelFailedUI(Ref<Node> target, Function<void()> callback) {
+    if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return;
+    Begin(GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed);
+    auto keepMask = [this] {
+        if (CanStartFailedGuide()) UpgradeGuide().ShowMaskAndNpcSay();
+    };
+    Start(ShowAtEndOfFrame({{.target = target,
+                             .callbackInside = [this, target, callback] { HighlightRetry(target, callback); },
+                             .postCallback = keepMask,
+                             .tutorialId = SayUpgradeHelps,
+                             .showArrow = false,
+                             .isSave = false,
+                             .canTouchAnywhere2FinishCurrentSubStep = true},
+                            GameEventType::GameEventFteFailUpgradeStart}));
+}
+
+void FCUpgradeGuider::HighlightRetry(Ref<Node> target, Function<void()> callback) {
+    if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return;
+    Start(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
+                            GameEventType::GameEventFteFailUpgradeLevelResultRetry}));
+}
+
+void FCUpgradeGuider::StartGuiderOnLevelRetryUI(Function<void()> otherwise, Ref<Node> target, Function<void()> callback,
+                                                int levelId) {
+    if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return otherwise();
+    step = GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed;
+    Start(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
+                            GameEventType::GameEventFteFailUpgradeLevelResultUpgrade,
+                            ToText(levelId)}));
+}
+
+void FCUpgradeGuider::StartGuiderFailedHighlightCooker(const Cells& controllers, float unlockedTime) {
+    if (step == GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed && CanStartFailedGuide())
+        Start(HighlightFailedItem(controllers, unlockedTime));
+}
+
+Routine FCUpgradeGuider::HighlightFailedItem(Cells cells, float wait) {
+    co_await EndOfFrame();
+    co_await Seconds(wait);
+    Ref<GuidedUpgradeCell> cell = FirstAffordable(cells);
+    if (!cell) co_return;
+    auto select = [this, cell] {
+        cell->OnTouch(false);
+        HighlightFailedUpgrade(cell->Panel());
+    };
+    Show({{.target = cell->node, .callbackInside = select, .isSave = false},
+          GameEventType::GameEventFteFailUpgradeTabHighlightItem,
+          ToText(cell->Item().ID)});
+}
+
+void FCUpgradeGuider::HighlightFailedUpgrade(Ref<GuidedUpgradePanel> view) {
+    auto upgrade = [this, view] { Upgrade(view, GameEventType::GameEventFteFailUpgradeTabTapButton); };
+    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade},
+                            GameEventType::GameEventFteFailUpgradeTabHighlightButton}));
+}
+
+}  // namespace cooking

@@ -1,0 +1,23 @@
+#include "game/cooking/start/level_start_hooks.h"
+
+#include "game/cooking/level/in_level_events.h"
+
+namespace cooking {
+
+List<BoostTypeEnum> WithEventBoosts(List<BoostTypeEnum> chosen) {
+    const InLevelEvents& events = InLevelEvents::Instance();
+    Ref<StreakInLevel> streaks[] = {events.WinStreak.IfOpen(), events.MysteryBox.IfOpen()};
+    for (Ref<StreakInLevel> streak : streaks)
+        if (streak)
+            for (BoostTypeEnum boost : streak->GetActivedBuffs()) chosen.push_back(boost);
+    return chosen;
+}
+
+bool IsBoostFreeByEvent(BoostTypeEnum boost, int mapId) {
+    const InLevelEvents& events = InLevelEvents::Instance();
+    if (Ref<StreakInLevel> streak = events.WinStreak.IfOpen(); streak && streak->IsHaveBuff(boost)) return true;
+    Ref<StreakInLevel> box = events.MysteryBox.IfOpen();
+    return box && box->IsHaveBuff(boost) && !events.ContinuousPassOf(mapId);
+}
+
+}  // namespace cooking
