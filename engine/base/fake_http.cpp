@@ -31,13 +31,22 @@ void FakeHttp::Answer(TextView addressPart, HttpReply reply) {
 
 void FakeHttp::Answer(TextView addressPart, Script script) { rules.push_back({addressPart, std::move(script)}); }
 
+void FakeHttp::Forward(TextView addressPart, HttpTransport& transport) {
+    rules.push_back({addressPart, {}, &transport});
+}
+
 void FakeHttp::Begin(std::shared_ptr<HttpExchange> exchange) {
     const HttpRequest& request = exchange->request;
     requests.push_back(request);
-    HttpReply reply{.state = HttpState::Error};
-    for (const Rule& rule : rules)
-        if (request.address.View().find(rule.addressPart) != TextView::npos) reply = rule.script(request);
+    for (auto rule = rules.rbegin(); rule != rules.rend(); ++rule) {
+        if (request.address.View().find(rule->addressPart) == TextView::npos) continue;
+        return rule->transport ? rule->transport->Begin(exchange) : Play(exchange, rule->script(request));
+    }
+    Play(exchange, {.state = HttpState::Error});
+}
 
+void FakeHttp::Play(std::shared_ptr<HttpExchange> exchange, HttpReply reply) {
+    const HttpRequest& request = exchange->request;
     if (reply.state == HttpState::ConnectTimeout) reply.delay = float(request.connectTimeout);
     bool isTooLate = request.timeout > 0 && reply.delay > float(request.timeout);
     if (isTooLate) reply.state = HttpState::Timeout;

@@ -31,6 +31,11 @@ public:
     // How to answer requests to addresses with this text in them. The latest word counts.
     void Answer(TextView addressPart, HttpReply reply);
     void Answer(TextView addressPart, Script script);
+    // Another transport carries them.
+    void Forward(TextView addressPart, HttpTransport& transport);
+
+    // Gives an exchange its reply, when that is due.
+    static void Play(std::shared_ptr<HttpExchange> exchange, HttpReply reply);
 
     std::vector<HttpRequest> requests;  // all that came, in order
 
@@ -40,6 +45,7 @@ private:
     struct Rule {
         Text addressPart;
         Script script;
+        HttpTransport* transport = nullptr;
     };
     std::vector<Rule> rules;
 };

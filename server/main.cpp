@@ -1,0 +1,87 @@
+// The local server as a program. It prints its address when it listens, and ends when its standard input does.
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+
+#include "engine/base/ciphers.h"
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "engine/base/wall_clock.h"
+#include "server/listener.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* Usage =
+    "Usage: saffron_server [--folder DIR] [--port N] [--day N] [--fault FAULT]...\n"
+    "    --folder DIR   of the database and the signing key; without one nothing is kept, and the key is\n"
+    "                   SAFFRON_SIGNING_KEY (Base64) or a new one\n"
+    "    --port N       on 127.0.0.1; else a free one\n"
+    "    --day N        its clock is so many days ahead\n"
+    "    --fault FAULT  {0}";
+
+struct Options {
+    Text folder;
+    int port = 0, daysAhead = 0;
+    List<Text> faults;
+};
+
+Options ReadOptions(const List<Text>& words) {
+    Options options;
+    for (int i = 0; i < words.size(); i += 2) {
+        Text value = i + 1 < words.size() ? words[i + 1] : Text();
+        std::optional<int> number = ParseInt(value);
+        if (words[i] == "--folder" && !value.IsEmpty())
+            options.folder = value;
+        else if (words[i] == "--fault" && !value.IsEmpty())
+            options.faults.push_back(value);
+        else if (words[i] == "--port" && number)
+            options.port = *number;
+        else if (words[i] == "--day" && number)
+            options.daysAhead = *number;
+        else
+            throw Error(Format(Usage, Faults::Usage));
+    }
+    return options;
+}
+
+Signer SignerFor(const Options& options) {
+    if (!options.folder.IsNone()) return Signer::In(options.folder);
+    std::optional<Bytes> given = FromBase64(Text(std::getenv("SAFFRON_SIGNING_KEY")));
+    return given && !given->empty() ? Signer(*given) : Signer();
+}
+
+[[noreturn]] void Run(const Options& options) {
+    SystemClock clock;
+    GameServer server({.now = [&] { return clock.UtcMs() + options.daysAhead * DayMs; },
+                       .folder = options.folder,
+                       .signer = SignerFor(options)});
+    for (const Text& fault : options.faults) server.faults.Add(fault);
+    Listener listener(server, options.port, ProgramFolder() + "/resources");
+    std::puts(listener.Address().Chars());
+    std::fflush(stdout);
+
+    for (char ignored; read(STDIN_FILENO, &ignored, 1) > 0;) {
+    }
+    // Nobody is left to wait for: the database takes this as it takes a crash.
+    _exit(0);
+}
+
+}  // namespace
+
+}  // namespace server
+
+int main(int argc, char** argv) {
+    std::signal(SIGPIPE, SIG_IGN);
+    engine::SetLogTarget(engine::ConsoleLog());
+    try {
+        engine::List<engine::Text> words;
+        for (int i = 1; i < argc; ++i) words.push_back(argv[i]);
+        server::Run(server::ReadOptions(words));
+    } catch (const engine::Error& error) {
+        std::fprintf(stderr, "%s\n", error.Message().Chars());
+        return 1;
+    }
+}

@@ -1,0 +1,21 @@
+#include "tests/support/real_server.h"
+
+namespace server {
+
+constexpr const char* ShippedAddress = "//127.0.0.1:8470/";
+
+RealServer::RealServer() : GameServer({.now = [this] { return Engine::Current().wallClock.UtcMs() + aheadMs; }}) {}
+
+void RealServer::Serve(TestGame& game) { game.server.Forward(ShippedAddress, line); }
+
+Function<void(TestGame&)> RealServer::Serving() {
+    return [this](TestGame& game) { Serve(game); };
+}
+
+void RealServer::Line::Begin(std::shared_ptr<HttpExchange> exchange) {
+    if (exchange->request.method != "POST") return FakeHttp::Play(exchange, {.status = 404, .delay = 0});
+    if (const APIEntry* entry = EntryFor(exchange->request)) ++server.counts[entry->request];
+    server.Serve(exchange->request, [exchange](HttpReply reply) { FakeHttp::Play(exchange, std::move(reply)); });
+}
+
+}  // namespace server
