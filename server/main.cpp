@@ -1,4 +1,5 @@
 // The local server as a program. It prints its address when it listens, and ends when its standard input does.
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -75,6 +76,7 @@ Signer SignerFor(const Options& options) {
 
 int main(int argc, char** argv) {
     std::signal(SIGPIPE, SIG_IGN);
+    umask(077);
     engine::SetLogTarget(engine::ConsoleLog());
     try {
         engine::List<engine::Text> words;

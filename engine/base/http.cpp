@@ -196,6 +196,11 @@ void HttpExchange::End(HttpState state, TextView error) {
     PostDelivery();
 }
 
+bool HttpExchange::HasEnded() const {
+    std::lock_guard guard(lock);
+    return hasEnded;
+}
+
 bool HttpExchange::IsFull() const {
     std::lock_guard guard(lock);
     return isStreamed && answer.IsSuccess() && answer.body.size() >= MostBytesWaiting + size_t(request.fragmentSize);

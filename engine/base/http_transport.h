@@ -20,7 +20,8 @@ public:
     void Receive(BytesView bytes);
     void End(HttpState state, TextView error = {});
     bool IsWanted() const { return isWanted; }  // no: stop, nobody listens
-    bool IsFull() const;                        // hold back: the game is behind with taking what has come
+    bool HasEnded() const;
+    bool IsFull() const;  // hold back: the game is behind with taking what has come
 
     // For the game.
     void Abort();

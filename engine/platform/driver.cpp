@@ -28,11 +28,32 @@ namespace {
 constexpr float UsualFrameSeconds = 1.0f / 60;
 constexpr double LongestFrameSeconds = 1.0 / 3;  // the game doesn't catch up on a longer stall
 constexpr int BackgroundNapMs = 250;
+constexpr std::chrono::milliseconds LongestUnseenWait{1000};
 
 // Also makes Ctrl-C close the game as the window's button does.
 struct SystemEvents {
     SystemEvents() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
     ~SystemEvents() { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+};
+
+// Frames that nobody sees run far ahead of real time, and would be long over when an answer comes: so they wait for it.
+class AwaitedNetwork : public HttpTransport {
+public:
+    void Begin(std::shared_ptr<HttpExchange> exchange) override {
+        fresh.push_back(exchange);
+        network->Begin(std::move(exchange));
+    }
+    // For the requests since the last call.
+    void AwaitAnswers(std::chrono::milliseconds patience) {
+        auto end = std::chrono::steady_clock::now() + patience;
+        for (const auto& exchange : std::exchange(fresh, {}))
+            while (!exchange->HasEnded() && std::chrono::steady_clock::now() < end)
+                std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+
+private:
+    std::unique_ptr<HttpTransport> network = NetworkTransport();
+    std::vector<std::shared_ptr<HttpExchange>> fresh;
 };
 
 FolderPlaces PlacesOnMachine(const DriverSetup& setup) {
@@ -74,7 +95,7 @@ struct Driver::Machine {
     SystemClock systemClock;
     ManualClock steppedClock;
     std::unique_ptr<Files> files;
-    std::unique_ptr<HttpTransport> network = NetworkTransport();
+    AwaitedNetwork network;
     std::unique_ptr<Speaker> speaker = window ? OpenSpeaker() : nullptr;
     DesktopDevice device;
     Engine engine;
@@ -94,7 +115,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
       engine({.clock = window && !setup.mayHurry ? static_cast<WallClock*>(&systemClock) : &steppedClock,
               .files = files.get(),
               .content = &BuiltInContent(),
-              .network = network.get(),
+              .network = &network,
               .speaker = speaker.get(),
               .isDevelopment = setup.isDevelopment,
               .services = Together(device, setup.services)}),
@@ -116,11 +137,13 @@ void Driver::Machine::Frame() {
 }
 
 void Driver::Machine::UnseenFrame() {
+    network.AwaitAnswers(LongestUnseenWait);
     steppedClock.Advance(frameSeconds);
     engine.Tick(frameSeconds);
 }
 
 void Driver::Machine::WindowFrame() {
+    network.AwaitAnswers({});
     const Application& application = Application::Current();
     double now = systemClock.RealSeconds();
     steppedClock.Advance(now - lastFrame);

@@ -14,6 +14,7 @@
 #include "game/framework/my_main.h"
 #include "game/launch/gallery.h"
 #include "game/launch/launch_plan.h"
+#include "game/launch/local_server.h"
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
@@ -108,13 +109,19 @@ void PrintStub(const Text& path) {
 bool Play(const Options& options) {
     DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
     const FolderLock onlyCopy(setup.keepsFiles ? PlayerFolder(setup) : Text());
+    const Text serverFolder = ServerFolderFor(setup);
+    const Signer signer = serverFolder.IsNone() ? Signer() : Signer::In(serverFolder);
 #ifdef WITH_STAND_INS
-    const stand_ins::StandIns standIns{Signer()};
+    const stand_ins::StandIns standIns{signer};
     setup.services = standIns.Services();
 #endif
     const std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
     if (!options.tour.IsNone()) return WalkTour(setup, options);
+
+    std::optional<LocalServer> server;
+    if (setup.isDevelopment && options.WantsServer()) server.emplace(serverFolder, signer, options.faults);
     Driver driver(setup);
+    if (server) server->Introduce();
     if (options.gallery)
         ShowGallery(driver, options);
     else

@@ -20,6 +20,9 @@ const char* const Usage =
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
     "    --tour [NAME]  with --headless: check every window, or those whose names contain this, and name its faults\n"
+    "    --offline      start no server\n"
+    "    --device NAME  play on another phone, with a save of its own, at the same server\n"
+    "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
     "    --log          show the whole log; else it is only in log.txt beside the save, but for warnings and errors\n"
     "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
     "    --fps N        frames to a second of the game without a window: 20 to 240, else 60\n"
@@ -39,8 +42,10 @@ static bool ReadSize(TextView word, int& width, int& height) {
            ReadNumber(word.substr(cross + 1), 16, 8192, height);
 }
 
-constexpr TextView OptionsWithValue[] = {"--size", "--seconds", "--shots", "--level",
-                                         "--seed", "--skill",   "--fps",   "--window"};
+static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
+
+constexpr TextView OptionsWithValue[] = {"--size",  "--seconds", "--shots",  "--level",  "--seed",
+                                         "--skill", "--fps",     "--window", "--device", "--fault"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -58,6 +63,12 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
     bool isWord = !value.empty() && !value.starts_with("--");
     if (option == "--window" && !isWord) return "--window takes the name of a window, as in --window Pause";
     if (option == "--window") options.window = value;
+    if (option == "--device" && !(isWord && std::ranges::all_of(value, IsLetterOfName)))
+        return "--device takes a name of letters and digits, as in --device tablet";
+    if (option == "--device") options.device = value;
+    if (option == "--fault" && !isWord)
+        return "--fault takes a request and what befalls it, as in --fault Login=error:18";
+    if (option == "--fault") options.faults.push_back(value);
     if (option == "--shots" && !isWord) return "--shots takes the folder to write to";
     if (option == "--shots") options.shots = value;
     return {};
@@ -79,6 +90,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.robot = true;
         } else if (word == "--tour") {
             options.tour = i + 1 < words.size() && !words[i + 1].starts_with("-") ? words[++i] : "";
+        } else if (word == "--offline") {
+            options.offline = true;
         } else if (word == "--log") {
             options.log = true;
         } else if (word == "--help" || word == "-h") {
@@ -96,6 +109,7 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
     if (options.seed && !options.level) return "--seed goes with --level";
     if (options.robot && !options.level) return "--robot goes with --level";
     if (options.skill && !options.robot) return "--skill goes with --robot";
+    if (!options.faults.empty() && !options.WantsServer()) return "--fault needs the server";
     if (options.fps && !options.headless) return "--fps goes with --headless";
     if (!options.tour.IsNone() && !options.headless) return "--tour goes with --headless; --window NAME shows one";
     if (options.gallery + options.level.has_value() + !options.window.IsNone() + !options.tour.IsNone() > 1)

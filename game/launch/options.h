@@ -1,29 +1,34 @@
 // What the program was asked for on its command line.
 #pragma once
 
+#include "engine/base/list.h"
 #include "engine/base/text.h"
 
 namespace launch {
 
 struct Options {
-    bool gallery = false;          // show the kit and its widgets in place of the game
-    engine::Text page;             // only those of its pages whose names contain this
-    engine::Text stub;             // print a bare template for the views of this path, and end
-    bool headless = false;         // without a window
-    std::optional<int> level;      // start this one at once, on a save of its own
-    std::optional<uint64_t> seed;  // of that level's draws
-    bool robot = false;            // plays that level, and prints how it went
-    std::optional<float> skill;    // the robot's, from 0 to 1
-    std::optional<int> fps;        // frames to a second of the game, without a window
-    engine::Text window;           // open the tour's stop of this name, on a save of its own
-    engine::Text tour;             // visit the stops whose names contain this; empty visits all
-    bool log = false;              // show all of the log, not only warnings and errors
+    bool gallery = false;               // show the kit and its widgets in place of the game
+    engine::Text page;                  // only those of its pages whose names contain this
+    engine::Text stub;                  // print a bare template for the views of this path, and end
+    bool headless = false;              // without a window
+    std::optional<int> level;           // start this one at once, on a save of its own
+    std::optional<uint64_t> seed;       // of that level's draws
+    bool robot = false;                 // plays that level, and prints how it went
+    std::optional<float> skill;         // the robot's, from 0 to 1
+    std::optional<int> fps;             // frames to a second of the game, without a window
+    engine::Text window;                // open the tour's stop of this name, on a save of its own
+    engine::Text tour;                  // visit the stops whose names contain this; empty visits all
+    bool offline = false;               // start no server
+    engine::Text device;                // another phone, with a save of its own, at the same server
+    engine::List<engine::Text> faults;  // of the server (server/faults.h)
+    bool log = false;                   // show all of the log, not only warnings and errors
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long
     engine::Text shots;            // folder for screenshots; none takes none
 
     bool IsOnTour() const { return !window.IsNone() || !tour.IsNone(); }
+    bool WantsServer() const { return !offline && !gallery && !robot && tour.IsNone(); }
     // Such a game begins with nothing, and leaves nothing behind.
     bool IsThrowaway() const { return level || IsOnTour(); }
 };

@@ -16,6 +16,8 @@ std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll) {
     return std::make_unique<LogFile>(path, showsAll ? LogLevel::Info : LogLevel::Warning);
 }
 
+static Text FirstDeviceFolder() { return PlayerFolder({.name = ProductName}); }
+
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options) {
     return {.name = ProductName,
             .packageId = ProductPackageId,
@@ -26,9 +28,14 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
             .headless = options.headless,
             .headlessFramesPerSecond =
                 options.fps.value_or(options.IsOnTour() ? TourFramesPerSecond : UsualFramesPerSecond),
+            .home = options.device.IsNone() ? Text() : FirstDeviceFolder() + "/devices/" + options.device,
             .keepsFiles = !options.IsThrowaway(),
             .isDevelopment = build.IsDevelopment(),
             .mayHurry = options.IsOnTour()};
+}
+
+Text ServerFolderFor(const DriverSetup& setup) {
+    return setup.isDevelopment && setup.keepsFiles ? FirstDeviceFolder() + "/server" : Text();
 }
 
 }  // namespace launch

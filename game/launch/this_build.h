@@ -13,5 +13,7 @@ namespace launch {
 std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll);
 
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options);
+// Where the local server keeps what all devices of this machine share; none if nothing is kept.
+Text ServerFolderFor(const DriverSetup& setup);
 
 }  // namespace launch

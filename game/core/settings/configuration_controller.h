@@ -46,7 +46,7 @@ struct ConfigurationController {
     Text PrivacyPolicyURL = "";
     Text TermsOfServiceURL = "";
 
-    // Read once a run. Only tests change it.
+    // Read once a run. Only tests and the local server change it.
     static ConfigurationController& Instance();
     // As it was shipped, for those who must know before the engine runs.
     static ConfigurationController Shipped();

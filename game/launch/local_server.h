@@ -1,0 +1,29 @@
+// The game server of this machine (server/), as a process beside the game. It ends with this, and when the game dies.
+#pragma once
+
+#include "game/net/wire/signer.h"
+
+namespace launch {
+
+class LocalServer {
+public:
+    // Listens when this returns; raises an Error if it doesn't. Without a folder it keeps nothing. The signer must be
+    // that of the folder, if there is one.
+    LocalServer(const Text& folder, const Signer& signer, const List<Text>& faults = {});
+    ~LocalServer();
+    LocalServer(const LocalServer&) = delete;
+
+    // Puts its addresses in place of the build's; before the game's first request.
+    void Introduce() const;
+
+    const Text& Address() const { return address; }
+    int ProcessId() const { return process; }
+
+private:
+    void End();
+
+    int process = 0, lifeline = -1;
+    Text address;
+};
+
+}  // namespace launch
