@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/base/wall_clock.h"
+#include "server/calendar.h"
 #include "server/listener.h"
 
 namespace server {
@@ -16,16 +17,19 @@ namespace server {
 namespace {
 
 constexpr const char* Usage =
-    "Usage: saffron_server [--folder DIR] [--port N] [--day N] [--fault FAULT]...\n"
+    "Usage: saffron_server [--folder DIR] [--port N] [--day N] [--event KIND [--phase claim]] [--fault FAULT]...\n"
     "    --folder DIR   of the database and the signing key; without one nothing is kept, and the key is\n"
     "                   SAFFRON_SIGNING_KEY (Base64) or a new one\n"
     "    --port N       on 127.0.0.1; else a free one\n"
     "    --day N        its clock is so many days ahead\n"
+    "    --event KIND   in place of the calendar, one event of that kind that began an hour ago\n"
+    "    --phase claim  or that ended an hour ago\n"
     "    --fault FAULT  {0}";
 
 struct Options {
     Text folder;
-    int port = 0, daysAhead = 0;
+    int port = 0, daysAhead = 0, event = 0;
+    EventPhase phase = EventPhase::Running;
     List<Text> faults;
 };
 
@@ -42,6 +46,10 @@ Options ReadOptions(const List<Text>& words) {
             options.port = *number;
         else if (words[i] == "--day" && number)
             options.daysAhead = *number;
+        else if (words[i] == "--event" && number)
+            options.event = *number;
+        else if (words[i] == "--phase" && value == "claim")
+            options.phase = EventPhase::Claim;
         else
             throw Error(Format(Usage, Faults::Usage));
     }
@@ -60,6 +68,8 @@ Signer SignerFor(const Options& options) {
                        .folder = options.folder,
                        .signer = SignerFor(options)});
     for (const Text& fault : options.faults) server.faults.Add(fault);
+    if (options.event)
+        ListOnly(server.data, {RunInPhase(server.data, options.event, options.phase, server.setup.now())});
     Listener listener(server, options.port, ProgramFolder() + "/resources");
     std::puts(listener.Address().Chars());
     std::fflush(stdout);

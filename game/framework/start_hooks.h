@@ -40,8 +40,7 @@ inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> Laun
 inline Hook<bool()> TakeDeletionConfirm{NotYet};
 // SaleModel: the save has been replaced.
 inline Hook<void()> ResetUserGroup{NotYet};
-// The CheckActivityResState of ActivityModel and of SaleModel, after downloads.
-inline Hook<void()> CheckActivityResState{NotYet};
+// The CheckActivityResState of SaleModel, after downloads.
 inline Hook<void()> CheckSaleResState{NotYet};
 // DeepLinkModel::OnWorking.
 inline Hook<void(const DeepLinkEvent&)> OnDeepLink{NotYet};

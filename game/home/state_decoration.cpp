@@ -3,6 +3,7 @@
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/level_menu_controller.h"
+#include "game/live/activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/restaurant_model_manager.h"
@@ -11,6 +12,7 @@
 namespace home {
 
 Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
+    ActivityModel::Instance().RequestActivityInfosFromServer();
     progress::EnergyUtils::OnGameResReady();
     FCUpgradeManager::Instance().OnGameResReady();
     home::LevelMenuController::Open();

@@ -47,14 +47,14 @@ Text FirstLineOfPipe(int pipe) {
 
 }  // namespace
 
-LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& faults) {
+LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& words) {
     List<Text> command = {std::filesystem::read_symlink("/proc/self/exe").replace_filename("saffron_server").string()};
     List<Text> environment;
     if (folder.IsNone())
         environment.push_back("SAFFRON_SIGNING_KEY=" + Base64(signer.Key()));
     else
         command.push_back("--folder"), command.push_back(folder);
-    for (const Text& fault : faults) command.push_back("--fault"), command.push_back(fault);
+    for (const Text& word : words) command.push_back(word);
 
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw Error("There is no pipe for the server");

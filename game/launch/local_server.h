@@ -8,8 +8,8 @@ namespace launch {
 class LocalServer {
 public:
     // Listens when this returns; raises an Error if it doesn't. Without a folder it keeps nothing. The signer must be
-    // that of the folder, if there is one.
-    LocalServer(const Text& folder, const Signer& signer, const List<Text>& faults = {});
+    // that of the folder, if there is one. `words` go on its command line.
+    LocalServer(const Text& folder, const Signer& signer, const List<Text>& words = {});
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
 

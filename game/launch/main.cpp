@@ -19,6 +19,9 @@
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
 #ifdef WITH_STAND_INS
+#include "game/live/activity_entity.h"
+#include "game/live/event_tour.h"
+#include "game/ui/home_screen.h"
 #include "stand_ins/stand_ins.h"
 #endif
 
@@ -79,13 +82,27 @@ void RunRobot(Driver& driver, const Options& options) {
     if (!options.headless) driver.Run(WatchedEndSeconds);
 }
 
+// Takes the player home, far enough for any event, and opens that one.
+void ShowEvent(Driver& driver, EActivityType kind) {
+    const ActivityModel::Kind event = ActivityModel::Instance().Kinds.Get(kind);
+    if (!event.model) throw Error(Format("There is no live event of kind {0}", int(kind)));
+    auto isListed = [] { return ActivityModel::Instance().HasList() && HomeScreen::Opened(); };
+    if (!RunAndShoot(driver, LongestLoadingSeconds, {}, isListed)) return;
+    if (event.model().IsActivityOpened() || event.model().IsActivityInReward()) event.openMainWindow();
+}
+
 void RunGame(Driver& driver, const Options& options) {
     if (options.level) {
         LaunchPlan::Instance().Hurry();
         LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
         LaunchPlan::Instance().Seed = options.seed;
     }
+    if (options.event) {
+        LaunchPlan::Instance().IsHurried = true;
+        LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };
+    }
     options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);
+    if (options.event) ShowEvent(driver, EActivityType(*options.event));
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));
 
@@ -119,7 +136,7 @@ bool Play(const Options& options) {
     if (!options.tour.IsNone()) return WalkTour(setup, options);
 
     std::optional<LocalServer> server;
-    if (setup.isDevelopment && options.WantsServer()) server.emplace(serverFolder, signer, options.faults);
+    if (setup.isDevelopment && options.WantsServer()) server.emplace(serverFolder, signer, options.ServerWords());
     Driver driver(setup);
     if (server) server->Introduce();
     if (options.gallery)

@@ -23,6 +23,9 @@ const char* const Usage =
     "    --offline      start no server\n"
     "    --device NAME  play on another phone, with a save of its own, at the same server\n"
     "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
+    "    --event KIND   only this live event runs, by its number, as in 31; your own save is left alone\n"
+    "    --phase claim  that event has just ended\n"
+    "    --day N        the server's clock, and so its calendar of events, is N days ahead\n"
     "    --log          show the whole log; else it is only in log.txt beside the save, but for warnings and errors\n"
     "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
     "    --fps N        frames to a second of the game without a window: 20 to 240, else 60\n"
@@ -44,8 +47,8 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",  "--seconds", "--shots",  "--level",  "--seed",
-                                         "--skill", "--fps",     "--window", "--device", "--fault"};
+constexpr TextView OptionsWithValue[] = {"--size",   "--seconds", "--shots", "--level", "--seed",  "--skill", "--fps",
+                                         "--window", "--device",  "--fault", "--event", "--phase", "--day"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -60,6 +63,11 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--skill takes a number from 0 to 1, as in --skill 0.5";
     if (option == "--fps" && !ReadNumber(value, 20, 240, options.fps.emplace()))
         return "--fps takes a whole number from 20 to 240, as in --fps 30";
+    if (option == "--event" && !ReadNumber(value, 1, 999, options.event.emplace()))
+        return "--event takes the number of a kind of event, as in --event 31";
+    if (option == "--phase" && !(options.isClaimPhase = value == "claim")) return "--phase takes the word claim";
+    if (option == "--day" && !ReadNumber(value, 0, 9999, options.day.emplace()))
+        return "--day takes a number of days, as in --day 12";
     bool isWord = !value.empty() && !value.starts_with("--");
     if (option == "--window" && !isWord) return "--window takes the name of a window, as in --window Pause";
     if (option == "--window") options.window = value;
@@ -72,6 +80,16 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--shots" && !isWord) return "--shots takes the folder to write to";
     if (option == "--shots") options.shots = value;
     return {};
+}
+
+engine::List<Text> Options::ServerWords() const {
+    engine::List<Text> words;
+    auto add = [&](const Text& option, const Text& value) { words.push_back(option), words.push_back(value); };
+    for (const Text& fault : faults) add("--fault", fault);
+    if (day) add("--day", std::to_string(*day));
+    if (event) add("--event", std::to_string(*event));
+    if (isClaimPhase) add("--phase", "claim");
+    return words;
 }
 
 Text ReadOptions(const std::vector<TextView>& words, Options& options) {
@@ -110,6 +128,10 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
     if (options.robot && !options.level) return "--robot goes with --level";
     if (options.skill && !options.robot) return "--skill goes with --robot";
     if (!options.faults.empty() && !options.WantsServer()) return "--fault needs the server";
+    if ((options.event || options.day) && !options.WantsServer()) return "--event and --day need the server";
+    if (options.isClaimPhase && !options.event) return "--phase goes with --event";
+    if (options.event && (options.level || !options.window.IsNone()))
+        return "Choose one of --event, --level and --window";
     if (options.fps && !options.headless) return "--fps goes with --headless";
     if (!options.tour.IsNone() && !options.headless) return "--tour goes with --headless; --window NAME shows one";
     if (options.gallery + options.level.has_value() + !options.window.IsNone() + !options.tour.IsNone() > 1)

@@ -21,16 +21,21 @@ struct Options {
     bool offline = false;               // start no server
     engine::Text device;                // another phone, with a save of its own, at the same server
     engine::List<engine::Text> faults;  // of the server (server/faults.h)
+    std::optional<int> event;           // the server lists only this kind of live event, for a player who may enter it
+    bool isClaimPhase = false;          // that event has ended
+    std::optional<int> day;             // the server's clock is so many days ahead
     bool log = false;                   // show all of the log, not only warnings and errors
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long
     engine::Text shots;            // folder for screenshots; none takes none
 
+    // What the local server is started with, beside its folder.
+    engine::List<engine::Text> ServerWords() const;
     bool IsOnTour() const { return !window.IsNone() || !tour.IsNone(); }
     bool WantsServer() const { return !offline && !gallery && !robot && tour.IsNone(); }
     // Such a game begins with nothing, and leaves nothing behind.
-    bool IsThrowaway() const { return level || IsOnTour(); }
+    bool IsThrowaway() const { return level || event || IsOnTour(); }
 };
 
 // Read the words after the program's name. Answers a sentence that says what is wrong with them, or none.

@@ -1,6 +1,8 @@
 // How this room is tied into those below it.
 #include "game/framework/reward_owners.h"
+#include "game/live/live_hooks.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/progress/downloads/asset_check_manager.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/ui/doors.h"
@@ -19,7 +21,18 @@ static void GrantUnlimitedBoost(ResourceId id, int seconds, const ItemChangeReas
     UnlimitBuffModel::Instance().SetUnlimitedBuffTime(id, int64_t(seconds) * 1000, reason);
 }
 
+static void EnterEventDownloads() {
+    LiveHooks::GetMapResNeedToDownload.Enter(
+        [](int mapId) { return AssetCheckManager::Instance().GetMapResNeedToDownload(mapId); });
+    LiveHooks::GetActivityDecoResNeedToDownload.Enter(
+        [](EActivityType kind) { return AssetCheckManager::Instance().GetActivityDecoResNeedToDownload(kind); });
+    LiveHooks::DownloadFiles.Enter([](const LiveHooks::NeedSet& files, Function<void(bool)> onFinish, bool urgent) {
+        return AssetCheckManager::Instance().DownloadFiles(files, onFinish, urgent);
+    });
+}
+
 void EnterFeature() {
+    EnterEventDownloads();
     RewardOwners& owners = RewardOwners::Instance();
     owners.Enter(ResourceId::Energy,
                  {GrantLives, [](ResourceId) -> int64_t { return EnergyModel::Instance().EnergyNumber(); }});

@@ -29,6 +29,7 @@ public:
     static Task<bool> InitAsync(bool offline);
     static Task<bool> RetryInstallDownload();
     static bool Ready();
+    static bool HasBundles();           // else it is the plain content folder
     static engine::Package* Package();  // null before the start-up
     // On: no server is asked, and nothing counts as missing.
     static bool Simulated();
@@ -116,7 +117,6 @@ public:
     static Text FindLocation(TextView path, AssetClass type);
 
 private:
-    static bool HasBundles();
     static bool IsAvailableAt(const Text& location);
     static void DownloadLocation(const Text& location);
 };

@@ -8,6 +8,7 @@
 #include "game/framework/my_main.h"
 #include "game/framework/start_hooks.h"
 #include "game/launch/start/launch_reports.h"
+#include "game/live/activity_model.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -58,7 +59,7 @@ static void AskForUpdate(bool isForced) {
 }
 
 static void AfterBurstOfDownloads() {
-    StartHooks::CheckActivityResState();
+    ActivityModel::Instance().CheckActivityResState();
     StartHooks::CheckSaleResState();
     EventDispatcher::Instance().DispatchEvent(DownloadFinishEvent());
 }

@@ -1,0 +1,22 @@
+// What the live events' ground asks of the rooms above it.
+#pragma once
+
+#include "engine/base/map.h"
+#include "game/assets/download_info.h"
+#include "game/core/hook.h"
+#include "game/live/activity_type.h"
+
+namespace live::LiveHooks {
+
+// The AssetCheckManager's: what is missing, and its download.
+using NeedSet = Map<Text, Text>;
+inline Hook<NeedSet(int localMapId)> GetMapResNeedToDownload;
+inline Hook<NeedSet(EActivityType)> GetActivityDecoResNeedToDownload;
+inline Hook<List<SharedDownload>(const NeedSet&, Function<void(bool)> onFinish, bool urgent)> DownloadFiles;
+
+// StarterPackModel::CheckIfCanOpen.
+inline Hook<bool()> CanOpenStarterPack{NotYet};
+// SaleModel's, after each list of events.
+inline Hook<void()> TryPullBundleRes{NotYet};
+
+}  // namespace live::LiveHooks
