@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "benchmarks/figures.h"
+#include "benchmarks/large_save.h"
 #include "engine/base/ciphers.h"
 #include "engine/base/preferences.h"
 #include "engine/scene/engine.h"
@@ -11,19 +12,6 @@
 #include "game/save/stored_save.h"
 
 namespace save {
-
-constexpr int MeasuredMaps = 62, MeasuredLevels = 180;  // which make a megabyte
-
-static void PlayEveryLevel(StorageCook& cook) {
-    for (int map = 1; map <= MeasuredMaps; ++map) {
-        StorageCookUpgradeData& kitchen = cook.UpgradeData.MapUpgradeData.Add(std::to_string(map));
-        for (int level = 0; level < MeasuredLevels; ++level) {
-            Text id = std::to_string(map * 1000 + (level / 3 + 1) * 10 + level % 3 + 1);
-            kitchen.LevelResults.Add(id).Success = true;
-            kitchen.LevelEnterTime.Add(id, level % 9 + 1);
-        }
-    }
-}
 
 FIGURES(Save) {
     std::string folder = std::filesystem::temp_directory_path() / ("save-" + Hex(SecretBytes(4))).View();

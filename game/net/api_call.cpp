@@ -13,14 +13,12 @@ namespace net {
 
 namespace {
 
-constexpr size_t LargestBodyWithinAFrame = 64 << 10;
 constexpr size_t LargestAnswer = 64 << 20;
 constexpr int UsualFrameRate = 60;
 
-// Packing a large save takes longer than a frame may, so that is done aside.
 template <class Work, class Then>
 void WorkOnBody(size_t size, Work work, Then then) {
-    if (size <= LargestBodyWithinAFrame) return then(work());
+    if (size <= APIManager::LargestBodyWithinAFrame) return then(work());
     auto result = std::make_shared<decltype(work())>();
     WorkAside([=] { *result = work(); }, [=] { then(std::move(*result)); });
 }

@@ -18,6 +18,7 @@ class APIManager : public Manager<APIManager> {
     COMPONENT(APIManager)
 public:
     static constexpr float HEART_BEAT_INTERVAL = 60;
+    static constexpr size_t LargestBodyWithinAFrame = 64 << 10;  // a larger one is packed and unpacked aside
 
     // Exactly one of the two is called, in a later frame; only a request that has no endpoint, or is no pair with the
     // answer, fails at once. The error comes with the answer if the server sent one.

@@ -133,7 +133,11 @@ void ProfileSync::UploadProfile() {
     DebugUtil::Log("start upload profile : {0} bytes, version {1}", request.profile->json.Bytes(),
                    request.profile->version);
     net::APIManager::Instance().Send<net::CUpdateProfile, net::SUpdateProfile>(request, uploaded, failed);
-    storage.SaveToLocal();
+    // Writing a large save as well would be too much for this frame; its request is still being packed in the next.
+    if (request.EncodedSize() > APIManager::LargestBodyWithinAFrame)
+        storage.SyncForce = true;
+    else
+        storage.SaveToLocal();
 }
 
 void ProfileSync::OnServerProfileConfict(const net::Profile& serverProfile, Callback callback) {
