@@ -23,7 +23,8 @@ namespace {
 
 bool IsWholeAnswer(const Bytes& answer) {
     size_t head = answer.find("\r\n\r\n"), length = answer.find("Content-Length: ");
-    return head != Bytes::npos && length < head && answer.size() >= head + 4 + std::stoul(answer.substr(length + 16, 12));
+    return head != Bytes::npos && length < head &&
+           answer.size() >= head + 4 + std::stoul(answer.substr(length + 16, 12));
 }
 
 // Sends bytes as they are. Answers nothing if no whole answer comes.
@@ -35,7 +36,8 @@ Bytes Exchange(const Text& address, BytesView bytes) {
     if (connect(connection, reinterpret_cast<sockaddr*>(&server), sizeof server) == 0) {
         SendAll(connection, bytes);
         char block[1 << 16];
-        for (ssize_t count; !IsWholeAnswer(answer) && (count = recv(connection, block, sizeof block, 0)) > 0;) answer.append(block, count);
+        for (ssize_t count; !IsWholeAnswer(answer) && (count = recv(connection, block, sizeof block, 0)) > 0;)
+            answer.append(block, count);
     }
     close(connection);
     return IsWholeAnswer(answer) ? answer : "";
