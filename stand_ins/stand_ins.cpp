@@ -1,5 +1,6 @@
 #include "stand_ins/stand_ins.h"
 
+#include "stand_ins/reporting.h"
 #include "stand_ins/sign_in.h"
 
 namespace stand_ins {
@@ -7,6 +8,9 @@ namespace stand_ins {
 StandIns::StandIns(Signer given) : signer(std::move(given)) {
     services.push_back(std::make_unique<DemoSocialNetwork>(signer));
     services.push_back(std::make_unique<DemoSystemSignIn>(signer));
+    services.push_back(std::make_unique<DemoAnalytics>());
+    services.push_back(std::make_unique<DemoCrashReports>());
+    services.push_back(std::make_unique<DemoAttribution>());
 }
 
 std::vector<OutsideService*> StandIns::Services() const {

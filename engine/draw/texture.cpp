@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/texture_body.h"
+#include "engine/draw/texture_page.h"
 
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
@@ -99,6 +100,16 @@ int LargestTexture() {
     return largest;
 }
 
+Text GraphicsApiName() { return currentContext ? reinterpret_cast<const char*>(glGetString(GL_VERSION)) : "none"; }
+
+Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth) {
+    Texture page = std::max(width, height) <= LargestTexture() ? Texture(width, height, format) : Texture();
+    if (page.IsNone()) return {};
+    page.Inside()->hasSmall = false;
+    page.SetSampling({.smooth = smooth});
+    return page;
+}
+
 // Without its smaller copies, which would be made in vain before the next change.
 static unsigned PutOnCard(Texture::Body* body) {
     if (!body || body->released || !currentContext) return 0;
@@ -110,7 +121,7 @@ static unsigned PutOnCard(Texture::Body* body) {
         glGenTextures(1, &body->name);
         glBindTexture(GL_TEXTURE_2D, body->name);
         for (size_t i = 0; i < body->pixels.size(); i += 4) Multiply(&body->pixels[i]);
-        glTexStorage2D(GL_TEXTURE_2D, std::bit_width(unsigned(std::max(body->width, body->height))),
+        glTexStorage2D(GL_TEXTURE_2D, body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
                        body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
         if (!body->pixels.empty())
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -124,7 +135,7 @@ static unsigned PutOnCard(Texture::Body* body) {
 
 unsigned TextureOnCard(Texture::Body* body) {
     unsigned name = PutOnCard(body);
-    if (name && !body->small) {
+    if (name && !body->small && body->hasSmall) {
         glBindTexture(GL_TEXTURE_2D, name);
         glGenerateMipmap(GL_TEXTURE_2D);
         body->small = true;

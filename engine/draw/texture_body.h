@@ -16,6 +16,7 @@ struct Texture::Body {
     unsigned canvas = 0;          // what draws into it, 0 when nobody has
     int context = 0;              // the graphics context that knows these names
     bool small = false;           // its smaller copies are up to date
+    bool hasSmall = true;         // it has any
     bool released = false;
     Function<Texture()> fetch;  // gives the pixels when they are first needed
 };

@@ -2,6 +2,7 @@
 #include "game/framework/my_game.h"
 
 #include "game/account/face_book_sub_system.h"
+#include "game/assets/custom_download_subsystem.h"
 #include "game/assets/background_task_manager.h"
 #include "game/avatar/state_dress.h"
 #include "game/cooking/game_guide_manager.h"
@@ -79,6 +80,7 @@ void MyGame::InitSubSystems() {
     systems.AddSubSystem<NotificationSubsystem>();
     systems.AddSubSystem<account::FaceBookSubSystem>();
     systems.AddSubSystem<DownloadRecorder>();
+    systems.AddSubSystem<CustomDownloadSubsystem>();
     systems.AddSubSystem<services::StorySubSystem>();
     systems.AddSubSystem<progress::LevelResVisiter>();
     systems.AddSubSystem<deco::DecorationSubSystem>();

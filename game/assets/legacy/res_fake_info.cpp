@@ -4,6 +4,7 @@
 #include "engine/scene/engine.h"
 #include "game/assets/file_path_tools.h"
 #include "game/assets/legacy/cooking_game_config_controller.h"
+#include "game/assets/legacy/home_room_config_controller.h"
 #include "game/core/debug_util.h"
 
 RECORD(assets::BaseVersionFileItem)
@@ -31,6 +32,38 @@ Text CookingGameFakeInfo::GetDownLoadUrl() const {
 
 Text CookingGameFakeInfo::GetDownLoadUrlForInitial() const {
     return UrlOn(CookingGameConfigController::Instance().Res_Server_URL_Beta);
+}
+
+RoomResFakeInfo::RoomResFakeInfo(const RoomFolderInfo& baseInfo, TextView itemName)
+    : BaseResFakeInfo{.InInitialPacket = baseInfo.InInitialPacket} {
+    VersionCode = HomeRoomConfigController::Instance().ResVersionCode;
+    LocalABPath = Format("{0}/{1}.ab", baseInfo.Path, itemName);
+    DownloadABPath = TargetPath = Format("{0}/{1}", VersionCode, LocalABPath);
+    Text kind = ToLower(itemName);
+    if (kind == "item" || kind == "room") DependenciesBundleNames.push_back("dummymaterial.ab");
+    if (kind == "room") DependenciesBundleNames.push_back(ToLower(baseInfo.Path + "/item.ab"));
+}
+
+Text RoomResFakeInfo::GetDownLoadUrl() const { return UrlOn(HomeRoomConfigController::Instance().ResServerURL()); }
+
+Text RoomResFakeInfo::GetDownLoadUrlForInitial() const {
+    return UrlOn(HomeRoomConfigController::Instance().Res_Server_URL_Beta);
+}
+
+std::optional<BaseResFakeInfo> FindByLocalPath(const List<BaseResFakeInfo>& records, TextView abPath) {
+    for (const BaseResFakeInfo& record : records)
+        if (ToLower(record.LocalABPath) == ToLower(abPath)) return record;
+    return std::nullopt;
+}
+
+void RefreshDigests(List<BaseResFakeInfo>& records, const Map<Text, BaseVersionFileItem>& items, bool isIos) {
+    for (BaseResFakeInfo& record : records) {
+        auto found = std::ranges::find_if(items, [&](const auto& item) {
+            return item.value.versionCode == record.VersionCode &&
+                   ToLower(item.value.targetPath) == ToLower(record.TargetPath);
+        });
+        if (found != items.end()) (isIos ? record.Md5Ios : record.Md5) = found->value.md5;
+    }
 }
 
 void CommonResUtils::AddPlaceholderFile(TextView path) {

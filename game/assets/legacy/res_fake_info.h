@@ -11,11 +11,13 @@ struct BaseVersionFileItem {
     int versionCode{};
 };
 using CookingGameVersionFileItem = BaseVersionFileItem;
+using HomeRoomVersionFileItem = BaseVersionFileItem;
 
 struct BaseFolderInfo {
     Text Path;
     bool InInitialPacket{};
 };
+using RoomFolderInfo = BaseFolderInfo;
 
 struct CookingFolderInfo {
     Text LocalPath, RemotePath;
@@ -50,6 +52,20 @@ struct CookingGameFakeInfo : BaseResFakeInfo {
     // For packing the application: always on the beta server.
     Text GetDownLoadUrlForInitial() const;
 };
+
+struct RoomResFakeInfo : BaseResFakeInfo {
+    RoomResFakeInfo(BaseResFakeInfo record = {}) : BaseResFakeInfo(std::move(record)) {}
+    // One child folder of a room, of the set's present version.
+    RoomResFakeInfo(const RoomFolderInfo& baseInfo, TextView itemName);
+
+    Text GetDownLoadUrl() const;
+    Text GetDownLoadUrlForInitial() const;
+};
+
+// What both sets ask of their records. Paths count in any case.
+std::optional<BaseResFakeInfo> FindByLocalPath(const List<BaseResFakeInfo>& records, TextView abPath);
+// Each takes the digest of the first item with its version and target; one without such an item stays.
+void RefreshDigests(List<BaseResFakeInfo>& records, const Map<Text, BaseVersionFileItem>& items, bool isIos);
 
 namespace CommonResUtils {
 
