@@ -1,6 +1,7 @@
 #include "stand_ins/reporting.h"
 
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/analytics/routes.h"

@@ -121,7 +121,8 @@ static unsigned PutOnCard(Texture::Body* body) {
         glGenTextures(1, &body->name);
         glBindTexture(GL_TEXTURE_2D, body->name);
         for (size_t i = 0; i < body->pixels.size(); i += 4) Multiply(&body->pixels[i]);
-        glTexStorage2D(GL_TEXTURE_2D, body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
+        glTexStorage2D(GL_TEXTURE_2D,
+                       body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
                        body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
         if (!body->pixels.empty())
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,

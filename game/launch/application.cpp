@@ -2,8 +2,8 @@
 #include "game/framework/my_game.h"
 
 #include "game/account/face_book_sub_system.h"
-#include "game/assets/custom_download_subsystem.h"
 #include "game/assets/background_task_manager.h"
+#include "game/assets/custom_download_subsystem.h"
 #include "game/avatar/state_dress.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/my_tiny_game.h"

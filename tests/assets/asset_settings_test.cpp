@@ -2,7 +2,7 @@
 
 #include "game/assets/file_path_tools.h"
 #include "game/assets/legacy/asset_config_prototype.h"
-#include "game/assets/legacy/res_fake_info.h"
+#include "game/assets/legacy/home_room_config_controller.h"
 #include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/settings/configuration_controller.h"
 #include "tests/support/test_game.h"
@@ -71,6 +71,25 @@ TEST(CookingBundles, LieUnderTheirVersionOnTheirOwnServer) {
     EXPECT_EQ(map.LocalABPath, "maps/map1.ab");
     EXPECT_EQ(map.GetDownLoadUrl(), "R/android/7/maps/map21.ab");
     EXPECT_EQ(map.GetDownLoadUrlForInitial(), "B/android/7/maps/map21.ab");
+}
+
+TEST(RoomBundles, KnowTheirPathsWhatTheyNeedAndTheirDigests) {
+    TestGame game;
+    HomeRoomConfigController& rooms = HomeRoomConfigController::Instance();
+    rooms.ResVersionCode = 7;
+    for (const Text& child : rooms.RoomChildFolders)
+        rooms.FakeVersionInfos.push_back(RoomResFakeInfo({"Rooms/Bar"}, child));
+    rooms.RefreshMd5({{"older", {.targetPath = "7/rooms/bar/room.ab", .md5 = "old", .versionCode = 6}},
+                      {"fitting", {.targetPath = "7/rooms/bar/room.ab", .md5 = "new", .versionCode = 7}}},
+                     /*isIos=*/true);
+
+    RoomResFakeInfo room = *rooms.GetRoomResInfoByABPath("ROOMS/bar/room.ab");
+    EXPECT_EQ(room.GetDownLoadUrl(), rooms.AssetBundleDownloadPath() + "/7/rooms/bar/room.ab");
+    EXPECT_EQ(room.DependenciesBundleNames, (List<Text>{"dummymaterial.ab", "rooms/bar/item.ab"}));
+    EXPECT_EQ(room.Md5 + "|" + room.Md5Ios, "|new");
+    EXPECT_TRUE(rooms.GetRoomResInfoByABPath("rooms/bar/2dres.ab")->DependenciesBundleNames.empty());
+    EXPECT_FALSE(rooms.GetRoomResInfoByABPath("rooms/bar"));
+    EXPECT_TRUE(game.errors.empty());
 }
 
 TEST(ConfigurationTexts, AreEncipheredAndRefusedWhenDamaged) {

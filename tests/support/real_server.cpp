@@ -4,7 +4,8 @@ namespace server {
 
 constexpr const char* ShippedAddress = "//127.0.0.1:8470/";
 
-RealServer::RealServer() : GameServer({.now = [this] { return Engine::Current().wallClock.UtcMs() + aheadMs; }}) {}
+RealServer::RealServer(Text folder)
+    : GameServer({.now = [this] { return Engine::Current().wallClock.UtcMs() + aheadMs; }, .folder = folder}) {}
 
 void RealServer::Serve(TestGame& game) { game.server.Forward(ShippedAddress, line); }
 

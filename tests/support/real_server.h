@@ -16,7 +16,8 @@ namespace server {
 
 class RealServer : public GameServer {
 public:
-    RealServer();
+    // With a folder of the machine it keeps its database and writes its files there.
+    explicit RealServer(Text folder = {});
 
     void Serve(TestGame& game);
     using GameServer::Serve;

@@ -9,12 +9,16 @@ RECORD(assets::CookingGameConfigController)
 
 namespace assets {
 
-CookingGameConfigController& CookingGameConfigController::Instance() { return KeptSettings<CookingGameConfigController>(); }
+CookingGameConfigController& CookingGameConfigController::Instance() {
+    return KeptSettings<CookingGameConfigController>();
+}
 
 const Text& CookingGameConfigController::ResServerURL() const {
     return ConfigurationController::Instance().IsDevelopment() ? Res_Server_URL_Beta : Res_Server_URL_Release;
 }
 
-Text CookingGameConfigController::AssetBundleDownloadPath() { return Instance().ResServerURL() + FilePathTools::targetName; }
+Text CookingGameConfigController::AssetBundleDownloadPath() {
+    return Instance().ResServerURL() + FilePathTools::targetName;
+}
 
 }  // namespace assets

@@ -22,7 +22,9 @@ struct CookingGameConfigController {
     std::optional<CookingGameFakeInfo> GetRoomResInfoByABPath(TextView abPath) const {
         return FindByLocalPath(FakeVersionInfos, abPath);
     }
-    void RefreshMd5(const Map<Text, CookingGameVersionFileItem>& items, bool isIos) { RefreshDigests(FakeVersionInfos, items, isIos); }
+    void RefreshMd5(const Map<Text, CookingGameVersionFileItem>& items, bool isIos) {
+        RefreshDigests(FakeVersionInfos, items, isIos);
+    }
 };
 
 }  // namespace assets

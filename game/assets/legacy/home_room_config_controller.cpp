@@ -15,6 +15,8 @@ const Text& HomeRoomConfigController::ResServerURL() const {
     return ConfigurationController::Instance().IsDevelopment() ? Res_Server_URL_Beta : Res_Server_URL_Release;
 }
 
-Text HomeRoomConfigController::AssetBundleDownloadPath() { return Instance().ResServerURL() + FilePathTools::targetName; }
+Text HomeRoomConfigController::AssetBundleDownloadPath() {
+    return Instance().ResServerURL() + FilePathTools::targetName;
+}
 
 }  // namespace assets

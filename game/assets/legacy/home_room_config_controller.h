@@ -23,7 +23,9 @@ struct HomeRoomConfigController {
     std::optional<RoomResFakeInfo> GetRoomResInfoByABPath(TextView abPath) const {
         return FindByLocalPath(FakeVersionInfos, abPath);
     }
-    void RefreshMd5(const Map<Text, HomeRoomVersionFileItem>& items, bool isIos) { RefreshDigests(FakeVersionInfos, items, isIos); }
+    void RefreshMd5(const Map<Text, HomeRoomVersionFileItem>& items, bool isIos) {
+        RefreshDigests(FakeVersionInfos, items, isIos);
+    }
 };
 
 }  // namespace assets

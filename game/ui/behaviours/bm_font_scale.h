@@ -1,5 +1,5 @@
-// Beside a label: translates its text, and for the first three seconds fits its size to the height of its node. It never
-// grows beyond the size that the template gave it.
+// Beside a label: translates its text, and for the first three seconds fits its size to the height of its node. It
+// never grows beyond the size that the template gave it.
 #pragma once
 
 #include "engine/scene/node.h"

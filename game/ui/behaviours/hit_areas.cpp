@@ -14,7 +14,7 @@ void QVScrollView::OnDown(const PointerEvent& event) {
 void QVScrollView::OnUp(const PointerEvent& event) {
     IsTouched = false;
     bool isLongEnough = (Engine::Current().clock.realTime - lastDownTime) * 1000 >= MinTapTime;
-    if (!isLongEnough || Distance(LastTouchPoint, event.position) >= LongestTapMove) return;
+    if (!isLongEnough || (LastTouchPoint - event.position).Length() >= LongestTapMove) return;
     for (Ref<Node> hit : HitsAt(event.position))
         if (Ref<QVEmptyButton> button = hit ? hit->Get<QVEmptyButton>() : nullptr) button->OnClick();
 }

@@ -37,12 +37,12 @@ void AnimCurvePlayer::Rest() {
 void AnimCurvePlayer::pathCurveAinmationPlay() {
     isPlaying = true;
     Vec3 target = targetTransform->Position(), place = target;
-    if (Distance(target, initiallyPosition) > ShortestCurveMove) {
+    if ((target - initiallyPosition).Length() > ShortestCurveMove) {
         playTimer += Engine::Current().clock.frameTime;
         place = initiallyPosition + (target - initiallyPosition) * Clamp01(TimeAnimationCurve.At(playTimer));
     }
     node->SetPosition(place);
-    if (Distance(place, target) < CurveArrivalDistance) Rest();
+    if ((place - target).Length() < CurveArrivalDistance) Rest();
 }
 
 }  // namespace ui

@@ -58,20 +58,15 @@ Ref<AssetData> NewDecoAssetManager::BuildAssetData(const Text& resKey, Ref<Asset
     return record.get();
 }
 
-Ref<AssetData> NewDecoAssetManager::BuildAssetData(const Text& resKey, std::unique_ptr<Asset> made) {
-    Ref<AssetData> record = BuildAssetData(resKey, Ref<Asset>(made.get()));
-    record->owned = std::move(made);
-    return record;
-}
-
-std::unique_ptr<Sprite> NewDecoAssetManager::LoadSpriteFromByte(const Text& name, BytesView bytes) {
-    auto sprite = std::make_unique<Sprite>();
+Ref<Sprite> NewDecoAssetManager::LoadSpriteFromByte(const Text& name, BytesView bytes) {
+    Texture texture = Texture::Decode(bytes);
+    if (texture.IsNone()) {
+        DebugUtil::LogError("{0} is no picture", name);
+        return nullptr;
+    }
+    Ref<Sprite> sprite = MakeSprite(texture, {0, 0});
     sprite->name = name;
-    sprite->region = Texture::Decode(bytes);
-    sprite->pivot = {0, 0};
-    if (!sprite->IsMissing()) return sprite;
-    DebugUtil::LogError("{0} is no picture", name);
-    return nullptr;
+    return sprite;
 }
 
 Routine NewDecoAssetManager::CleanForEver(Ref<NewDecoAssetManager> manager) {

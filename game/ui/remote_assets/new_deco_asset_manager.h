@@ -21,9 +21,8 @@ public:
 
     // The record of a key, new or with this in the place of its asset. Give it to a ResObject.
     Ref<AssetData> BuildAssetData(const Text& resKey, Ref<Asset> asset);
-    Ref<AssetData> BuildAssetData(const Text& resKey, std::unique_ptr<Asset> made);
-    // With its pivot at the lower left corner; null, with an error in the log, when the bytes are no picture.
-    static std::unique_ptr<Sprite> LoadSpriteFromByte(const Text& name, BytesView bytes);
+    // With its pivot at the lower left corner; none, with an error in the log, when the bytes are no picture.
+    static Ref<Sprite> LoadSpriteFromByte(const Text& name, BytesView bytes);
 
     // Drops the records that nobody holds, but for so many that were held last.
     void CleanUnusedAsset(int keep);

@@ -26,9 +26,9 @@ Ref<Object> ResObject::GetInstance() const {
 // The asset itself stays for other holders, and until the manager's clean-up.
 void ResObject::Dispose() {
     if (copiedNodes) copiedNodes->Destroy();
-    if (copiedMaterial) Assets::Current().Unload(copiedMaterial);
     if (assetData && --assetData->refCount == 0) assetData->lastUsingTime = Engine::Current().clock.gameTime;
     copiedNodes = nullptr;
+    copiedMaterial = nullptr;
     assetData = nullptr;
     onReady = nullptr;
     disposed = true;

@@ -9,7 +9,6 @@ namespace ui {
 struct AssetData : Object {
     Text resKey;
     Ref<Asset> asset;
-    std::unique_ptr<Asset> owned;  // the same, where it was made from bytes
     int refCount = 0;
     double lastUsingTime = 0;  // when the last hold on it ended
 };

@@ -110,7 +110,8 @@ void RuntimeAtlas::LogSummary(double seconds, const Buckets& buckets) const {
     List<Text> formats, uses;
     int placedInAll = 0;
     for (const auto& [format, entries] : buckets) {
-        int placed = int(std::ranges::count_if(entries, [](const SharedEntry& entry) { return entry->pageIndex >= 0; }));
+        int placed =
+            int(std::ranges::count_if(entries, [](const SharedEntry& entry) { return entry->pageIndex >= 0; }));
         formats.push_back(Format("{0}:{1}/{2}", NameOfFormat(format), placed, entries.size()));
         placedInAll += placed;
     }
@@ -148,7 +149,8 @@ static std::unique_ptr<Sprite> CreateAtlasSprite(const Sprite& source, const Tex
                                           loose.pixels.y + float(place.y) + SAFE_BORDER, stored.x, stored.y});
     sprite->region.size = loose.size - border * 2;
     sprite->region.margin = loose.margin;
-    sprite->pivot = (source.pivot * loose.size - border) / sprite->region.size;
+    Vec2 pivot = source.pivot * loose.size - border;
+    sprite->pivot = {pivot.x / sprite->region.size.x, pivot.y / sprite->region.size.y};
     sprite->pixelsPerUnit = source.pixelsPerUnit;
     sprite->border = source.border;
     return sprite;
