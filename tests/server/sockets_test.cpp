@@ -180,7 +180,7 @@ TEST(TheServersProgram, SharesItsPlayersWithAnotherOneAndEndsWithItsGame) {
     ScratchFolder folder;
     Signer signer = Signer::In(folder.path);
     std::optional<launch::LocalServer> first(std::in_place, folder.path, signer);
-    launch::LocalServer second(folder.path, signer, {"HeartBeat=error:18"}), throwaway({}, signer);
+    launch::LocalServer second(folder.path, signer, {"--fault", "HeartBeat=error:18"}), throwaway({}, signer);
     CLogin login;
     login.facebookToken = signer.SignInToken(SignInKind::Social, {"7"});
     Phone phone("phone", LineTo(first->Address())), tablet("tablet", LineTo(second.Address()));
