@@ -1,0 +1,325 @@
+// The start as a player meets it, against the real server.
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/base/preferences.h"
+#include "game/account/account_manager.h"
+#include "game/account/windows/choose_progress_controller.h"
+#include "game/account/windows/ui_loading_controller.h"
+#include "game/account/windows/ui_save_your_progress_controller.h"
+#include "game/core/events/app_events.h"
+#include "game/core/events/sdk_events.h"
+#include "game/framework/my_main.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/launch/start/login_controller.h"
+#include "game/progress/client_mgr.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
+#include "game/services/gm_setting_model.h"
+#include "game/ui/notice_controller.h"
+#include "game/ui/ui_manager.h"
+#include "tests/support/fake_device.h"
+#include "tests/support/fake_services.h"
+#include "tests/support/home_game.h"
+#include "tests/support/real_server.h"
+#include "tests/support/reports.h"
+
+namespace launch::cold_start_test {
+
+const Text Windows = "Main/UI/Canvas/Root/";
+const Text Consent = Windows + "PrivacyPolicy(Clone)/PrivacyPolicy/UI/";
+const Text Notice = Windows + "Notice(Clone)/notice/";
+const Text Choice = Windows + "ChooseProgress(Clone)/ChooseProgress/";
+const Text Confirmation = Windows + "UIChooseTip(Clone)/Root/ContentGroup/";
+constexpr float Step = 0.05f;
+
+bool IsAtHome() { return MyMain::myGame().IsInDecoration() && !UILoadingController::IsShown(); }
+bool IsNoticeOpen() { return bool(UIManager::GetOpenedWindow<NoticeController>()); }
+int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
+
+// Nothing about it is hurried.
+struct Phone : TestGame {
+    explicit Phone(RealServer* server, const Text& id = "first") {
+        device.facts.uniqueId = id;
+        services.systemSignIn.isSupported = true;
+        if (server) {
+            server->Serve(*this);
+            services.systemSignIn.credential.identityToken = server->signer.SignInToken(SignInKind::System, {"3001"});
+        }
+        Restart();
+    }
+    void Restart() override {
+        TestGame::Restart();
+        MyMain::Launch();
+    }
+    void SwitchOff() { engine.reset(); }
+
+    // Answers the seconds that it took.
+    float RunUntil(const Function<bool()>& isSo, float atMostSeconds = 15) {
+        float waited = 0;
+        for (; !isSo() && waited < atMostSeconds; waited += Step) Tick(Step);
+        EXPECT_TRUE(isSo()) << testing::PrintToString(errors);
+        return waited;
+    }
+    void TapSoon(const Text& path) {
+        Run(0.5f, Step);
+        Tap(path);
+    }
+    void AgreeAndGoHome() {
+        TapSoon(Consent + "AgreeButton");
+        RunUntil(IsAtHome);
+    }
+    void Upload() {
+        StorageManager& save = StorageManager::Instance();
+        save.SyncForceRemote = true;
+        RunUntil([&, version = save.LocalVersion()] { return save.RemoteVersionACK() >= version; });
+    }
+    void Win(int levelId, int gems) {
+        ClientMgr::Instance().FinishLevel(levelId);
+        UserDataMoudule::AddRes(ResourceId::Gem, gems - Gems(), {}, true);
+        Upload();
+    }
+    void SignIn() {
+        UISaveYourProgressController::Open()->InitInGame();
+        TapSoon(Windows + "UISaveYourProgress(Clone)/Root/ButtonGroup/AppleButton");
+        Run(1, Step);
+    }
+    void Type(TextView text) {
+        TapSoon(Confirmation + "InputField");
+        Input::Current().ReportTyped(text);
+        Run(0.1f, Step);
+    }
+    void Choose(TextView button) {
+        TapSoon(Choice + button);
+        Type("111");
+        Tap(Confirmation + "ButtonGroup/ConfirmButton");
+    }
+    void AnswerNotice(TextView beginning) {
+        RunUntil(IsNoticeOpen);
+        EXPECT_THAT(TextOf(Notice + "Text/Text").Chars(), testing::StartsWith(std::string(beginning)));
+        TapSoon(Notice + "ButtonObject/RetryButton");
+        Run(1, Step);
+    }
+};
+
+TEST(AColdStart, WaitsForConsentThenLogsInAndAsksNeverAgain) {
+    RealServer server;
+    Phone phone(&server);
+    EXPECT_TRUE(UILoadingController::IsShown());
+    phone.TapSoon(Consent + "BtnPolicyTerm");
+    phone.PressBack();
+    phone.Run(5, Step);
+    EXPECT_THAT(phone.device.openedAddresses, testing::ElementsAre("https://saffron.example/terms"));
+    EXPECT_EQ(server.Count("CLogin"), 0);
+
+    phone.AgreeAndGoHome();
+    EXPECT_NE(GetStorage<StorageCommon>().PlayerId, 0u);
+    EXPECT_EQ(server.Count("CCreateProfile"), 1);
+    EXPECT_EQ(Gems(), 30);
+    EXPECT_FALSE(GMSettingModel::Instance().Settings["newUserToQv6"].IsNone());
+    for (TextView once : {"FtePrivacyPop", "FtePrivacyAccept", "FteLaunchApp", "FteLoginTapPlay", "LoadingFinish",
+                          "FteConnectSeverSuccess", "FteCreateProfileSuccess", "FteEnterGameLoadingStart"})
+        EXPECT_EQ(Reported(once).size(), 1u) << once;
+    auto isLastStep = [](const auto& event) { return event.name.View().ends_with("_LAUNCH_0011"); };
+    EXPECT_EQ(std::ranges::count_if(phone.services.analytics.events, isLastStep), 1);
+
+    phone.Restart();
+    phone.RunUntil(IsAtHome);
+    EXPECT_TRUE(AccountManager::Instance().HasLogin());
+    EXPECT_EQ(server.Count("CLogin"), 1) << "the stored token is still good";
+    EXPECT_EQ(Gems(), 30);
+    EXPECT_THAT(phone.errors, testing::IsEmpty());
+}
+
+TEST(AColdStart, TakesNoLongerWithoutAServerAndLogsInOnceThereIsOne) {
+    RealServer server;
+    float seconds[2];
+    for (bool isServed : {true, false}) {
+        Phone phone(isServed ? &server : nullptr);
+        phone.TapSoon(Consent + "AgreeButton");
+        seconds[isServed] = phone.RunUntil(IsAtHome);
+        if (isServed) continue;
+        EXPECT_FALSE(AccountManager::Instance().HasLogin());
+        server.Serve(phone);
+        phone.RunUntil([] { return AccountManager::Instance().HasLogin(); }, 31);
+    }
+    EXPECT_LT(seconds[false], seconds[true] + 0.5f);
+}
+
+TEST(AColdStart, GoesOnWithTheLocalSaveWhenNoAnswerComesAndIgnoresALateOne) {
+    RealServer server;
+    Phone phone(&server);
+    server.faults.Add("Login=delay:19000");
+    server.faults.Add("GetProfile=delay:9000");
+    server.faults.Add("CreateProfile=delay:9000");
+    phone.TapSoon(Consent + "AgreeButton");
+    phone.RunUntil([] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Login; });
+    EXPECT_NEAR(phone.RunUntil([] { return MyMain::myGame().IsInDecoration(); }, 40), 30.25f, 0.5f);
+    EXPECT_THAT(phone.errors, testing::Contains("login timeout, enter game with local storage"));
+    phone.Run(10, 0.25f);
+    EXPECT_EQ(Reported("FteCreateProfileSuccess").size(), 1u);
+    EXPECT_EQ(Reported("LoadingFinish").size(), 1u);
+}
+
+TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
+    RealServer server;
+    Phone phone(&server);
+    phone.AgreeAndGoHome();
+    phone.engine->preferences.Delete("ZupRes.LaunchedBuildin");
+    const Text folder = "persistent/DownLoad/android/";
+    for (TextView name : {"maps/one.ab", "two.ab.part", "Version.txt", "notes.txt"}) phone.files.Write(folder + name, "x");
+    phone.Restart();
+    phone.RunUntil([&] { return std::this_thread::sleep_for(std::chrono::microseconds(200)), IsAtHome(); }, 120);
+    EXPECT_EQ(server.Count("CLogin"), 2);
+    EXPECT_FALSE(phone.files.Exists(folder + "maps/one.ab") || phone.files.Exists(folder + "two.ab.part") ||
+                 phone.files.Exists(folder + "Version.txt"));
+    EXPECT_TRUE(phone.files.Exists(folder + "notes.txt"));
+}
+
+TEST(AColdStart, OfAnUnsupportedVersionLeadsToTheStore) {
+    for (bool isForced : {false, true}) {
+        RealServer server;
+        server.data.Put("config/Settings.json",
+                        Text(R"({"minSupportAppVer":{"google":9999,"force":{"google":)") + (isForced ? "true}}}" : "false}}}"));
+        Phone phone(&server);
+        phone.AgreeAndGoHome();
+        EXPECT_EQ(phone.Find(Notice + "ButtonObject")->Find("MapButton")->IsActive(), !isForced);
+        phone.AnswerNotice("A new version");
+        EXPECT_EQ(phone.device.openedAddresses.size(), 1);
+    }
+}
+
+// The first has won 1022 and bound the account; the second has won 1011 as a player of its own, and now signs in.
+struct TwoPhones : testing::Test {
+    TwoPhones() {
+        first.AgreeAndGoHome();
+        first.SignIn();
+        first.Win(1022, 123'456'789);
+        playerId = GetStorage<StorageCommon>().PlayerId;
+        first.SwitchOff();
+        second.emplace(&server, "second");
+        second->AgreeAndGoHome();
+    }
+    void MeetTheChoice() {
+        second->Win(1011, 77);
+        second->SignIn();
+        ASSERT_TRUE(ChooseProgressController::IsOpenWindow());
+    }
+    void BackToTheFirst() {
+        second->SwitchOff();
+        first.Restart();
+    }
+
+    RealServer server;
+    Phone first{&server};
+    std::optional<Phone> second;
+    uint64_t playerId = 0;
+};
+
+TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
+    MeetTheChoice();
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/RewardCell/Text"), "123456789");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/LevelCell/Level"), "2-2");
+    EXPECT_EQ(second->TextOf(Choice + "Progress2/LevelCell/Level"), "1-1");
+    int uploads = server.Count("CUpdateProfile");
+    second->PressBack();
+    second->TapSoon(Choice + "Progress1/ButtonGreen");
+    second->Type("11");
+    second->Tap(Confirmation + "ButtonGroup/ConfirmGreyButton");
+    second->Tap(Confirmation + "ButtonGroup/CancelButton");
+    second->Run(40, 0.25f);
+    EXPECT_TRUE(ChooseProgressController::IsOpenWindow());
+    EXPECT_EQ(server.Count("CUpdateProfile"), uploads);
+    EXPECT_EQ(Gems(), 77);
+
+    second->Restart();
+    second->RunUntil(ChooseProgressController::IsOpenWindow, 45);
+    EXPECT_EQ(Gems(), 77);
+}
+
+TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
+    MeetTheChoice();
+    second->Choose("Progress1/ButtonGreen");
+    second->AnswerNotice("Your saved progress");
+    second->RunUntil(IsAtHome);
+    EXPECT_EQ(Reported("ChooseProfileSelect"), Lines{"GameEvent GameEventChooseProfileSelect data1=server"});
+    for (int start = 0; start < 2; ++start, second->Restart(), second->RunUntil(IsAtHome)) {
+        EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
+        EXPECT_EQ(Gems(), 123'456'789);
+        EXPECT_EQ(GetStorage<StorageCommon>().PlayerId, playerId);
+    }
+}
+
+TEST_F(TwoPhones, KeepTheLocalSaveAndTheOtherPhoneIsAskedInItsTurn) {
+    MeetTheChoice();
+    second->Choose("Progress2/Button");
+    second->Upload();
+    EXPECT_FALSE(ChooseProgressController::IsOpenWindow());
+
+    // Its token has expired, and the renewal in the first frame learns that the other phone has taken over.
+    first.clock.Advance(2 * 86'400);
+    BackToTheFirst();
+    first.RunUntil([] { return UIManager::GetOpenedWindow<ChooseProgressController>() && IsNoticeOpen(); });
+    EXPECT_EQ(Gems(), 123'456'789);
+    first.AnswerNotice("Your account was opened");
+    first.Run(35, 0.25f);
+    EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::Login) << "the time-out waits for the choice";
+    first.Choose("Progress1/Button");
+    first.RunUntil(IsAtHome);
+    EXPECT_EQ(Gems(), 77);
+    EXPECT_FALSE(IsNoticeOpen());
+}
+
+TEST_F(TwoPhones, NeedNoQuestionWhenOneHasWonNothing) {
+    second->SignIn();
+    second->AnswerNotice("Your saved progress");
+    second->RunUntil(IsAtHome);
+    EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
+}
+
+TEST(AProfileOfANewerBuild, GivesAPlayableGameAndIsNotHarmed) {
+    constexpr int UnknownLevel = 19011;
+    RealServer server;
+    HomeGame game({.pastLevel = 1063, .around = server.Serving(), .logsIn = true});
+    StorageCook& cook = GetStorage<StorageCook>();
+    cook.MaxLevel = cook.LastFightLevelId = UnknownLevel;
+    game.Restart();
+    game.Run(3, Step);
+    EXPECT_EQ(GetStorage<StorageCook>().MaxLevel, UnknownLevel);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheLoginScreen, TakesOneTapInThreeSecondsAndLeadsHomeWhateverTheLoginAnswers) {
+    RunningGame game;
+    Ref<LoginController> screen = LoginController::Open();
+    screen->OnClickPlayButton();
+    screen->OnClickPlayButton();
+    EXPECT_EQ(Reported("CommonGameEvent LoginStart").size(), 1u);
+    game.Run(1, Step);
+    EXPECT_TRUE(MyMain::myGame().IsInDecoration());
+
+    GetStorage<StorageGlobal>().StorageNativeVersion = game.device.facts.versionCode + 1;
+    LoginController::CheckClientVersion();
+    EXPECT_TRUE(IsNoticeOpen());
+}
+
+TEST(Downloads, AreReportedOneByOneAndAnnouncedOnceForABurst) {
+    struct Listener : Object {
+        int bursts = 0;
+    } listener;
+    RunningGame game;
+    EventDispatcher::Instance().AddEventListener(DownloadFinishEvent::Name, &listener, [&] { ++listener.bursts; });
+    for (TextView stage : {"finish", "head_abort", "unknown", "finish"})
+        EventManager::Instance().Trigger<DownloadFileEvent>().Data("map", Text(stage), 12, "x").Trigger();
+    game.Run(2, Step);
+    EXPECT_EQ(listener.bursts, 1);
+    EXPECT_EQ(Reported("GameEventDownload"),
+              (Lines{"GameEvent GameEventDownloadFinish data1=map data2=12 data3=x",
+                     "GameEvent GameEventDownloadFailure data1=headmap data2=12 data3=abort",
+                     "GameEvent GameEventDownloadFinish data1=map data2=12 data3=x"}));
+}
+
+}  // namespace launch::cold_start_test
