@@ -170,7 +170,8 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
     phone.AgreeAndGoHome();
     phone.engine->preferences.Delete("ZupRes.LaunchedBuildin");
     const Text folder = "persistent/DownLoad/android/";
-    for (TextView name : {"maps/one.ab", "two.ab.part", "Version.txt", "notes.txt"}) phone.files.Write(folder + name, "x");
+    for (TextView name : {"maps/one.ab", "two.ab.part", "Version.txt", "notes.txt"})
+        phone.files.Write(folder + name, "x");
     phone.Restart();
     phone.RunUntil([&] { return std::this_thread::sleep_for(std::chrono::microseconds(200)), IsAtHome(); }, 120);
     EXPECT_EQ(server.Count("CLogin"), 2);
@@ -182,8 +183,8 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
 TEST(AColdStart, OfAnUnsupportedVersionLeadsToTheStore) {
     for (bool isForced : {false, true}) {
         RealServer server;
-        server.data.Put("config/Settings.json",
-                        Text(R"({"minSupportAppVer":{"google":9999,"force":{"google":)") + (isForced ? "true}}}" : "false}}}"));
+        server.data.Put("config/Settings.json", Text(R"({"minSupportAppVer":{"google":9999,"force":{"google":)") +
+                                                    (isForced ? "true}}}" : "false}}}"));
         Phone phone(&server);
         phone.AgreeAndGoHome();
         EXPECT_EQ(phone.Find(Notice + "ButtonObject")->Find("MapButton")->IsActive(), !isForced);
