@@ -171,7 +171,7 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
     phone.engine->preferences.Delete("ZupRes.LaunchedBuildin");
     const Text folder = "persistent/DownLoad/android/";
     for (TextView name : {"maps/one.ab", "two.ab.part", "Version.txt", "notes.txt"})
-        phone.files.Write(folder + name, "x");
+        ASSERT_TRUE(phone.files.Write(folder + name, "x"));
     phone.Restart();
     phone.RunUntil([&] { return std::this_thread::sleep_for(std::chrono::microseconds(200)), IsAtHome(); }, 120);
     EXPECT_EQ(server.Count("CLogin"), 2);
@@ -286,7 +286,8 @@ TEST(AProfileOfANewerBuild, GivesAPlayableGameAndIsNotHarmed) {
     RealServer server;
     HomeGame game({.pastLevel = 1063, .around = server.Serving(), .logsIn = true});
     StorageCook& cook = GetStorage<StorageCook>();
-    cook.MaxLevel = cook.LastFightLevelId = UnknownLevel;
+    cook.MaxLevel = UnknownLevel;
+    cook.MaxPassedLevelId.Set(UnknownLevel / 1000, UnknownLevel);
     game.Restart();
     game.Run(3, Step);
     EXPECT_EQ(GetStorage<StorageCook>().MaxLevel, UnknownLevel);
