@@ -74,7 +74,8 @@ void LevelMenuController::OnOpenWindow(const UIWindowData&) {
     const progress::ClientMgr& client = progress::ClientMgr::Instance();
     int last = client.MainLastFightLevelId();
     bool isLastUnwon = CommonUtils::GetLevelCfgByLevelId(last) && !CommonUtils::IsPassedLevel(last);
-    Choose(WholeLevelOf(isLastUnwon ? last : client.MainCurrentLevelId));
+    int levelId = isLastUnwon ? last : client.MainCurrentLevelId;
+    Choose(WholeLevelOf(CommonUtils::GetLevelCfgByLevelId(levelId) ? levelId : CommonUtils::FirstLevelId));
 }
 
 void LevelMenuController::Choose(int levelId) {

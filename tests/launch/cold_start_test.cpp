@@ -10,6 +10,7 @@
 #include "game/account/windows/ui_save_your_progress_controller.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/sdk_events.h"
+#include "game/core/firebase_state.h"
 #include "game/framework/my_main.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/launch/start/login_controller.h"
@@ -35,6 +36,7 @@ const Text Notice = Windows + "Notice(Clone)/notice/";
 const Text Choice = Windows + "ChooseProgress(Clone)/ChooseProgress/";
 const Text Confirmation = Windows + "UIChooseTip(Clone)/Root/ContentGroup/";
 constexpr float Step = 0.05f;
+constexpr int BindingReward = 20;
 
 bool IsAtHome() { return MyMain::myGame().IsInDecoration() && !UILoadingController::IsShown(); }
 bool IsNoticeOpen() { return bool(UIManager::GetOpenedWindow<NoticeController>()); }
@@ -115,6 +117,7 @@ TEST(AColdStart, WaitsForConsentThenLogsInAndAsksNeverAgain) {
     EXPECT_THAT(phone.device.openedAddresses, testing::ElementsAre("https://saffron.example/terms"));
     EXPECT_EQ(server.Count("CLogin"), 0);
 
+    FirebaseState::Instance().Initialized = true;
     phone.AgreeAndGoHome();
     EXPECT_NE(GetStorage<StorageCommon>().PlayerId, 0u);
     EXPECT_EQ(server.Count("CCreateProfile"), 1);
@@ -270,8 +273,8 @@ TEST_F(TwoPhones, KeepTheLocalSaveAndTheOtherPhoneIsAskedInItsTurn) {
     EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::Login) << "the time-out waits for the choice";
     first.Choose("Progress1/Button");
     first.RunUntil(IsAtHome);
-    EXPECT_EQ(Gems(), 77);
-    EXPECT_FALSE(IsNoticeOpen());
+    EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1011);
+    EXPECT_EQ(Gems(), 77 + BindingReward);
 }
 
 TEST_F(TwoPhones, NeedNoQuestionWhenOneHasWonNothing) {

@@ -7,7 +7,10 @@ constexpr const char* ShippedAddress = "//127.0.0.1:8470/";
 RealServer::RealServer(Text folder)
     : GameServer({.now = [this] { return Engine::Current().wallClock.UtcMs() + aheadMs; }, .folder = folder}) {}
 
-void RealServer::Serve(TestGame& game) { game.server.Forward(ShippedAddress, line); }
+void RealServer::Serve(TestGame& game) {
+    game.server.Forward(ShippedAddress, line);
+    game.native.results["getVersionCode"] = game.device.facts.versionCode;  // at 0 it would be asked to update
+}
 
 Function<void(TestGame&)> RealServer::Serving() {
     return [this](TestGame& game) { Serve(game); };
