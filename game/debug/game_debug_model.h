@@ -19,6 +19,8 @@ private:
     void SwitchRobot();
     void OpenBigFoodOffer();
     void OpenCookerLevelUp();
+    void OpenLevelCompleted();
+    void OpenLevelRetry();
 
     Ref<cooking::LevelCollection> level;
 };

@@ -2,6 +2,7 @@
 
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/fsm_param_decoration.h"
 #include "game/home/level_menu_controller.h"
 #include "game/live/activity_model.h"
 #include "game/progress/client_mgr.h"
@@ -11,7 +12,9 @@
 
 namespace home {
 
-Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam) {
+Task<bool> StateDecoration::PreEnterAsync(AnyFsmParam param) {
+    if (const auto* told = param.As<FsmParamDecoration>())
+        ClientMgr::Instance().EnterWorldParm = std::make_shared<FsmParamDecoration>(*told);
     ActivityModel::Instance().RequestActivityInfosFromServer();
     progress::EnergyUtils::OnGameResReady();
     FCUpgradeManager::Instance().OnGameResReady();

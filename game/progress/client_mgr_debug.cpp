@@ -71,7 +71,7 @@ void ClientMgr::DebugUnlockLevel(int levelId, int starNum) {
     int firstRound = lastRound >= FirstRoundOfSecondNumbering ? FirstRoundOfSecondNumbering : 0;
     SetMainMaxRoundId(lastRound);
     for (const RoundConfig& round : GameConfigManager::Instance().RoundConfigs) {
-        if (round.Id < firstRound || round.Id > lastRound) continue;
+        if (!round.IsMain() || round.Id < firstRound || round.Id > lastRound) continue;
         RecordMapAsOpened(round.MapId);
         CookingDataUtils::TryUnlockRestaurant(round.MapId);
     }

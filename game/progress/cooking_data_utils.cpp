@@ -1,7 +1,6 @@
 #include "game/progress/cooking_data_utils.h"
 
 #include "engine/base/numbers.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/application.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
@@ -22,6 +21,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
+#include "game/ui/animation_utils.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/ui_manager.h"
 
@@ -201,9 +201,7 @@ void CookingDataUtils::BackToLogin() {
 }
 
 void CookingDataUtils::TransformDelayWork(Ref<Node> node, float delayTime, Function<void()> action) {
-    CallAfter(delayTime, [node, action] {
-        if (node) action();
-    });
+    CommonUtils::TransformDelayWork(node, delayTime, std::move(action));
 }
 
 }  // namespace progress

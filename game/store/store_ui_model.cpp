@@ -7,6 +7,7 @@
 #include "game/core/utils/math_util.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
+#include "game/ui/common_windows.h"
 
 namespace store {
 
@@ -36,6 +37,19 @@ bool StoreUIModel::UseBoost(int boostId, int useCount, const ItemChangeReasonArg
     EventDispatcher::Instance().DispatchEvent(UseItemEvent(boostId));
     analytics::BiUtil::SendItemChangeEvent(Item::Boost, -useCount, BoostCount(boostId), args);
     return true;
+}
+
+Text StoreUIModel::GetPrice(int shopId) const {
+    if (Text told = GetProductPrice(shopId); !told.IsEmpty()) return told;
+    const TableShop* row = GameConfigManager::Instance().GetShopConfig(shopId);
+    return row ? Format("${0}", row->price) : "";
+}
+
+void StoreUIModel::Purchase(int, const IAPBIPara&) { CommonUtils::ShowCommonTip("&key.UI_store_closed"); }
+
+void StoreUIModel::SendMonetizationDisplayBI(MonetizationIAPEventPlacement placement, const TableShop& shopConfig) {
+    BiUtil::SendIAPEvent(MonetizationIAPEventType::MonetizationEventIapPurchaseDisplay, placement, {}, {}, 0,
+                         shopConfig.product_id);
 }
 
 }  // namespace store

@@ -5,6 +5,10 @@
 #include "game/core/singletons.h"
 #include "game/net/messages/purchase_events.h"
 
+namespace config {
+struct TableShop;
+}
+
 namespace store {
 
 class StoreUIModel : public Singleton<StoreUIModel> {
@@ -27,6 +31,11 @@ public:
 
     // What the platform's store asks for a shop row, in the player's money; none while it has not told.
     Text GetProductPrice(int /*shopId*/) const { return {}; }
+    // The same, else that of the shop's row in dollars.
+    Text GetPrice(int shopId) const;
+    // A tip says that the store is closed.
+    void Purchase(int shopId, const IAPBIPara& biPara);
+    void SendMonetizationDisplayBI(MonetizationIAPEventPlacement placement, const TableShop& shopConfig);
 };
 
 }  // namespace store

@@ -70,6 +70,12 @@ void ResUtil::FlyResToTarget(ResHostUI hostUI, ResourceId resId, int count, Ref<
     });
 }
 
+void ResUtil::FlySprite(ResHostUI hostUI, Ref<Sprite> sprite, int count, Ref<Node> source, Ref<Node> target,
+                        Function<void()> onFinish) {
+    if (IResBarHost* host = HostOfFlight(hostUI))
+        FlyResIcons(*host, getResFlyItem(ResourceId::None, sprite), count, source, target, std::move(onFinish));
+}
+
 IResBarHost* ResUtil::GetResBarHost(ResHostUI flyUI) {
     if (flyUI == ResHostUI::None || !ValuesOf<ResHostUI>().Contains(flyUI)) {
         DebugUtil::LogError("GetResBarHost 类型未处理:{0}", NameOf(flyUI));

@@ -44,6 +44,10 @@ public:
                                Function<void()> onFinish = {}, int ignoreNumber = 0);
     static void FlyResToTarget(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> source, Ref<Node> target,
                                Function<void()> onFinish = {}, int ignoreNumber = 0);
+    // Of something that has no bar.
+    static void FlySprite(ResHostUI hostUI, Ref<Sprite> sprite, int count, Ref<Node> source, Ref<Node> target,
+                          Function<void()> onFinish);
+
     // The window of that kind, shown or kept hidden; null when there is none.
     static IResBarHost* GetResBarHost(ResHostUI flyUI);
     // Borrowed from the pools, for the caller to give back.

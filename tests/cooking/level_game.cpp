@@ -27,12 +27,13 @@ List<Ref<BaseComponent>> LevelGame::OpenStations() const {
     return open;
 }
 
-LevelGame::LevelGame(const LevelPlan& plan) : RunningGame({}, plan.screen) {
+LevelGame::LevelGame(const LevelPlan& plan) : RunningGame(plan.around, plan.screen) {
     if (plan.before) plan.before(*this);
     if (plan.robotSkill) RobotSettings::Instance().StandIn(*plan.robotSkill);
     TinyGameFsmParam& wanted = launch::LaunchPlan::Instance().Level.emplace();
     wanted.LevelID = plan.levelId;
     wanted.BoostIds = plan.boosts;
+    wanted.ExtralMode = plan.isChallenge;
     launch::LaunchPlan::Instance().Seed = plan.seed;
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     Tick();

@@ -23,6 +23,8 @@ struct LevelPlan {
     bool skipsTarget = true;           // on: it is run until the level's target has been shown and the kitchen runs
     Vec2 screen{1334, 750};
     std::optional<float> robotSkill;  // with one, the robot plays in the player's place
+    bool isChallenge = false;
+    Function<void(TestGame&)> around;  // before the launch: may add files
 };
 
 class LevelGame : public RunningGame {

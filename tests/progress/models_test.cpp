@@ -71,13 +71,15 @@ TEST_F(ProgressModels, TwoFinishedLevelsOfDifferentQuartersAreOfferedAgain) {
     EXPECT_TRUE(Cook().ReunlockLevelIds.empty());
 
     Client().DebugUnlockLevel(1091, 3);
+    World().SaveReunlockLevel(1083, true);
+    World().UpdateFromStorage();
     for (int played = 1083, i = 0; i < 20; ++i, played = *ParseInt(Cook().ReunlockLevelIds[0])) {
         World().GenerateReunlockLevel(played);
         World().UpdateFromStorage();
         ASSERT_EQ(Cook().ReunlockLevelIds.size(), 2);
         auto quarterOf = [](int nth) { return (Level(*ParseInt(Cook().ReunlockLevelIds[nth])).Idx - 1) / 2; };
         EXPECT_NE(quarterOf(0), quarterOf(1));
-        EXPECT_TRUE(i == 0 || !CommonUtils::IsReunlockLevel(played));
+        EXPECT_FALSE(CommonUtils::IsReunlockLevel(played));
     }
 }
 

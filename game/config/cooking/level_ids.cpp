@@ -25,7 +25,7 @@ int GetRoundIdByLevelId(int levelId) {
 int DebugGetRoundIdByLevelId(int levelId) {
     int roundId = 0;
     for (const RoundConfig& round : GameConfigManager::Instance().RoundConfigs)
-        if (round.Levels().start <= levelId) roundId = round.Id;
+        if (round.IsMain() && round.Levels().start <= levelId) roundId = round.Id;
     return roundId;
 }
 

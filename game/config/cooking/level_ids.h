@@ -20,7 +20,7 @@ inline NumberRange GetStartAndEndValue(TextView region) { return NumberRange::Pa
 const RoundConfig* GetRoundIdAndConfigByLevelId(int levelId);
 int GetRoundIdByLevelId(int levelId);
 inline int GetRoundIdWithLevelId(int levelId) { return GetRoundIdByLevelId(levelId); }
-// The last round that begins at or before the level, or 0.
+// The last main round that begins at or before the level, or 0.
 int DebugGetRoundIdByLevelId(int levelId);
 
 // For an unknown id these answer 0, but GetMapIdByRoundId answers 1.

@@ -23,6 +23,8 @@ public:
     // Chooses the buffs of the level that is about to be built, and applies them once it is.
     virtual void AddActivityBuff(const TinyGameFsmParam& param) = 0;
     virtual void ActivedBuff(LevelCollection& level) = 0;
+    // Whether a retry gets the buff of a video.
+    virtual void SetVideoBuff(bool isEarned) = 0;
     // Starts the boosts that they grant. False without any.
     virtual bool UseBoost(LevelCollection& level) = 0;
     // Further customers, and the factors on combos and prices.
@@ -54,6 +56,9 @@ public:
     }
     void ActivedBuff(LevelCollection& level) {
         if (Buff) Buff->ActivedBuff(level);
+    }
+    void SetVideoBuff(bool isEarned) {
+        if (Buff) Buff->SetVideoBuff(isEarned);
     }
     bool UseBoost(LevelCollection& level) { return Buff && Buff->UseBoost(level); }
 

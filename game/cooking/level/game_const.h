@@ -17,6 +17,7 @@ struct GameCommonConst {
 
     static constexpr float C_TipRatio = 0.2f;  // of the order's price, at full patience
     static constexpr int C_AddCustomerCountOnce = 3;
+    static constexpr int VideoBoostsToOne = 3;             // a video gives a third of the customers or seconds
     static constexpr int C_MaxSecondChanceBoostTime = 99;  // continue offers in one play
     static constexpr int C_UseSecondChanceVideoLimit = 2;
     static constexpr int C_ShowCloseCustomerCount = 1;

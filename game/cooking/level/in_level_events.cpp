@@ -42,6 +42,10 @@ Ref<SeasonDayInLevel> InLevelEvents::SeasonDay() const {
     return SummerDay.IfOpen();
 }
 
+Ref<SeasonDayInLevel> InLevelEvents::SeasonDayOf(int mapId) const {
+    return ActivityBuffModel::Instance().IsActivityRestaurant(mapId) ? SeasonDay() : nullptr;
+}
+
 void InLevelEvents::ShowBuffNotices(LevelCollection& level, Function<void()> done) const {
     if (ActivityBuffModel::Instance().IsActivityRestaurant(level.MapId)) {
         Ref<SeasonDayInLevel> day = SeasonDay();

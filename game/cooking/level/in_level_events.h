@@ -61,11 +61,15 @@ class WinStreakInLevel : public StreakInLevel {
 public:
     virtual Ref<Node> CreateBuffWidget(Ref<Node> parent, LevelCollection& level, BoostTypeEnum boost,
                                        Ref<Node> boostIcon) = 0;
+    // Beside a result window, as for a level that is completed.
+    virtual void OpenStartPanel(Ref<Node> parent, int levelId, int sortingOrder) = 0;
 };
 
 class MysteryBoxInLevel : public StreakInLevel {
 public:
     virtual int GetWinLevelContinuousAmount() const = 0;
+    // When a level is lost for good.
+    virtual void Reset() = 0;
     // How far the run of wins is from its box, below the level's target.
     virtual void CreateTargetPanel(Ref<Node> parent, LevelCollection& level) = 0;
 };
@@ -73,6 +77,8 @@ public:
 class MagicHatInLevel : public WarningEventInLevel {
 public:
     virtual bool IsHatActived() const = 0;
+    // The level is left without a win.
+    virtual void OnGameExit() = 0;
     virtual void CreateTargetPanel(Ref<Node> parent) = 0;
     virtual void OpenBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
 };
@@ -99,6 +105,11 @@ public:
     // The level's combo target, shown large before it starts.
     virtual Ref<Node> CreateDisplay(Ref<Node> parent, int levelId, Function<void()> finished) = 0;
     virtual Sign CreateSign(Ref<Node> parent, int levelId) = 0;
+    // Both for result windows; false when they have nothing to show. `next` follows the reward's window.
+    virtual bool TryOpenStartPanel(Ref<Node> parent, int levelId, const ComboMasterActivityChestConfig* chest,
+                                   int sortingOrder) = 0;
+    virtual bool TryOpenReward(LevelCollection& level, const ComboMasterActivityChestConfig* chest,
+                               Function<void()> next) = 0;
 
     bool AppliesTo(int levelId) const { return IsActivityLevel(levelId) && !DoesAllChestOpened(); }
 };
@@ -126,6 +137,9 @@ public:
 class CollectionRankInLevel : public EventInLevel {
 public:
     virtual bool CollectsSmiles() const = 0;
+    // Of a won level. It is also kept as AddScoreInLevel.
+    virtual void AddScoreOfLevel(int smiles) = 0;
+    virtual void CreateLevelShow(Ref<Node> parent, int smiles) = 0;
 };
 
 // The spring day and the summer day.
@@ -134,12 +148,16 @@ public:
     virtual void OpenBuffNotice(LevelCollection& level, Function<void()> closed) = 0;
     // The folder of its windows.
     virtual Text GetUIPath() const = 0;
+    // In place of the usual ones.
+    virtual void OpenWinWindow(LevelCollection& level) = 0;
+    virtual void OpenFailedWindow(LevelCollection& level) = 0;
 };
 
 class SummerDayInLevel : public SeasonDayInLevel {
 public:
     // The best grade of each level, in the running event's record.
     virtual SavedMap<int, int>& LevelResults() = 0;
+    virtual void OpenContinueOffer(LevelCollection& level) = 0;
 };
 
 // A run of levels in a restaurant of its own.
@@ -148,6 +166,10 @@ public:
     virtual bool IsActivityMap(int mapId) const = 0;
     // The place in the run, from 0.
     virtual int GetCurIndex(bool isInGame) const = 0;
+    // In place of the usual ones. The notice is for a loss that has a run to lose.
+    virtual void OpenSuccessWindow(LevelCollection& level) = 0;
+    virtual void OpenNoticeWindow(LevelCollection& level) = 0;
+    virtual void OpenFailedWindow(LevelCollection& level) = 0;
 };
 
 class NoDieChallengeInLevel : public EventInLevel {
@@ -197,6 +219,8 @@ public:
 
     // The one of the two that is open, the spring day first; or none.
     Ref<SeasonDayInLevel> SeasonDay() const;
+    // None unless this is its restaurant.
+    Ref<SeasonDayInLevel> SeasonDayOf(int mapId) const;
 
     // Shows the notices of the level's buffs, one after the other, and then calls back; at once where there are none.
     void ShowBuffNotices(LevelCollection& level, Function<void()> done) const;

@@ -1,29 +1,29 @@
-// What the end of an attempt changes in the save, and the ways on from there. The windows of the end call these.
+// What a lost attempt changes in the save, and the ways on from the end of a level. The windows of the end call these.
+// A win is saved by results/win/level_win.h.
 #pragma once
 
-#include "game/rooms.h"
+#include "game/config/cooking/boost_type.h"
+#include "game/framework/fsm_param_decoration.h"
 
 namespace cooking {
 
 class LevelCollection;
 
-struct WinRewards {
-    int coins = 0, keys = 0;
-    bool hasBox = false;  // the restaurant's next box was reached; what it held comes on top
-};
-
-// Books the win and pays it. Keys and boxes are given for the first win only. With the last key of a round, the
-// next round is unlocked.
-WinRewards SaveWin(LevelCollection& level);
+// For the home screen to react to.
+void NoteOutcome(bool success);
 // Counts the loss, which ends all streaks.
 void SaveLoss(const LevelCollection& level);
 
 // Starts it again in place, behind the curtain. The caller has seen to the lives.
-void RetryLevel(LevelCollection& level);
+void RetryLevel(LevelCollection& level, List<BoostTypeEnum> boosts);
 // Gives it up from the pause window, which is a loss.
 void QuitLevel(LevelCollection& level);
-void LeaveLostLevel(LevelCollection& level);
+// With `toUpgrades` the level window opens at home, on the kitchen's upgrades.
+void LeaveLostLevel(LevelCollection& level, bool toUpgrades = false);
+
+// Names the level, as one that was not won.
+FsmParamDecoration HomeParamOf(const LevelCollection& level);
 // Only changes the state.
-void GoHome(const LevelCollection& level, bool success);
+void GoHome(const FsmParamDecoration& param);
 
 }  // namespace cooking

@@ -193,10 +193,14 @@ void LevelResult::OnWatchVideo() {
     progress::ClientMgr::Instance().IsDoubleCoin = true;
 }
 
+int LevelResult::CookerExpGain() const {
+    return CommonUtils::IsReunlockLevel(LevelId) ? CookerExpOfReplay : LevelCollection->CopyConfig.CookerExp;
+}
+
 void LevelResult::CookerExp() {
     if (!IsSuccess) return;
     const cooking::LevelCollection& level = *LevelCollection;
-    int exp = CommonUtils::IsReunlockLevel(LevelId) ? CookerExpOfReplay : level.CopyConfig.CookerExp;
+    int exp = CookerExpGain();
     StorageCookUpgradeData& kitchen =
         GetStorage<StorageCook>().UpgradeData.MapUpgradeData.GetOrAdd(ToText(level.MapId));
 

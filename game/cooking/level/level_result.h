@@ -61,6 +61,7 @@ public:
     void OnWatchVideo();
     // Gives the upgrades on offer their experience for a won level.
     void CookerExp();
+    int CookerExpGain() const;
     // Raises the events of the level's end and reports it to analytics. Only the first call of an attempt does.
     void SendEvent(bool isFromQuit);
     // Development builds only; the star counts in the summer day's restaurant.

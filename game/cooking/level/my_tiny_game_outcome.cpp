@@ -15,19 +15,18 @@
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/level_price.h"
 #include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/results/loss/level_failed_ui_controller.h"
+#include "game/cooking/results/loss/moreguest_controller.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_failed_ui_controller.h"
-#include "game/cooking/screens/level_win_ui_controller.h"
-#include "game/cooking/screens/moreguest_controller.h"
 #include "game/core/events/cooking_events.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/extra_mode_manager.h"
+#include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
 
 namespace cooking {
-
-constexpr int VideoBoostsToOne = 3;  // a video gives a third of the customers or seconds
 
 // Serving
 
@@ -92,7 +91,7 @@ void MyTinyGame::UseFoodBoost(BoostTypeEnum boostType) {
 
 void MyTinyGame::GoOnWith(BoostTypeEnum boostType, bool isFromVideo) {
     auto& report = GameBIManager::Instance().LevelInfo;
-    int divisor = isFromVideo ? VideoBoostsToOne : 1;
+    int divisor = isFromVideo ? GameCommonConst::VideoBoostsToOne : 1;
     if (boostType == BoostTypeEnum::AddCustomer) {
         customers->AddMoreCustomer(GameCommonConst::C_AddCustomerCountOnce / divisor);
         ++(isFromVideo ? report.boostMoreCustomerAd : report.boostMoreCustomer);
@@ -137,6 +136,7 @@ void MyTinyGame::OnGameWin() {
                                    master ? master->SaveSpoonCount(level->LevelId, combo->MaxComboRecord) : nullptr);
     }
     LevelPrice::SettleWin(*level);
+    StorageManager::Instance().SaveToLocal();  // the win with its life, before the player sees either
 }
 
 void MyTinyGame::OnGameFail() {

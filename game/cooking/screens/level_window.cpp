@@ -13,6 +13,7 @@ Text LevelWindow::Localized(TextView key, int number) {
 }
 
 Text LevelWindow::LevelTitle() const {
+    if (LevelCollection->IsExtraMode()) return Localized("&key.UI_qv_challengemode_modename");
     if (Ref pass = InLevelEvents::Instance().ContinuousPassOf(LevelCollection->MapId))
         return Localized("&key.UI_ContinuousPass_start_title", pass->GetCurIndex(true) + 1);
     return Localized("&key.UI_levelstart_level_empty") + LevelCollection->CopyConfig.DisplayID;

@@ -28,7 +28,7 @@ public:
     Ref<cooking::LevelCollection> LevelCollection;
 
 protected:
-    // "Level 5-3", or what the continuous pass calls it.
+    // "Level 5-3", "Challenge", or what the continuous pass calls it.
     Text LevelTitle() const;
     void ShowLoss(LossView& loss) const;
 

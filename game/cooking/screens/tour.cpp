@@ -8,10 +8,7 @@
 #include "game/cooking/screens/cooker_level_up_ui_controller.h"
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/cooking/screens/level_target_controller.h"
-#include "game/cooking/screens/level_win_ui_controller.h"
-#include "game/cooking/screens/moreguest_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/framework/my_main.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
@@ -19,13 +16,7 @@
 
 namespace cooking {
 
-constexpr float LongestLevelSeconds = 300;
-
 static Ref<LevelCollection> LevelOnTour() { return MyMain::myGame().GetTinyGame()->Level(); }
-
-static void WaitForTheEnd(Tour& tour) {
-    tour.WaitUntil([] { return MyMain::myGame().GetTinyGame()->HasEnded(); }, LongestLevelSeconds);
-}
 
 TOUR_STOP(LevelTarget, LevelTargetController) { tour.Level(1031, {.meetsIt = true}); }
 
@@ -64,24 +55,6 @@ TOUR_STOP(LevelCookerUp, CookerLevelUpUIController) {
     int cookerId = std::ranges::find_if_not(rows, &UpgradeConfig::IsFood)->Id;
     auto cooker = std::make_shared<progress::UpgradeShopItemModel>(LevelOnTour()->MapId, cookerId);
     UIManager::OpenWindow<LevelUp>(LevelUp::Path, LevelUp::Data{cooker});
-}
-
-TOUR_STOP(LevelWon, LevelWinUIController) {
-    RobotSettings::Instance().StandIn(RobotSettings::Best);
-    tour.Level(1011);
-    WaitForTheEnd(tour);
-    tour.settleSeconds = 2.5f;
-}
-
-TOUR_STOP(LevelContinue, MoreguestController) {
-    tour.Level(1031);
-    WaitForTheEnd(tour);
-}
-
-TOUR_STOP(LevelLost, LevelFailedUIController) {
-    tour.Level(1031);
-    WaitForTheEnd(tour);
-    tour.Tap("Moreguest/Title/close");
 }
 
 }  // namespace cooking

@@ -108,7 +108,7 @@ void LevelBoosts::OnClickBoost(int index, bool) {
         BuyPropNoticeController::Open(boost.TheBoostType,
                                       {.placement = MonetizationIAPEventPlacement::PlacementLevelEntry,
                                        .data1 = ToText(model->Row->LevelId),
-                                       .data2 = "0"},
+                                       .data2 = PlaceOfPurchase},
                                       false);
     }
 }

@@ -57,6 +57,7 @@ public:
     List<std::unique_ptr<LevelBoost>> Boosts;
     // In the order of choosing; those that are free choose themselves.
     List<BoostTypeEnum> SelectedBoosts;
+    Text PlaceOfPurchase = "0";  // as analytics know its window
     // One of each for every boost, for the tutorials.
     List<Ref<Button>> GuideButtons;
     List<Function<void()>> GuideActions;

@@ -9,7 +9,6 @@
 #include "game/ui/bindings/gallery_spin_views.h"
 #include "game/ui/bindings/gallery_views.h"
 #include "game/ui/bindings/hourly_bonus_views.h"
-#include "game/ui/bindings/level_views.h"
 #include "game/ui/bindings/mystery_box_views.h"
 #include "game/ui/bindings/new_chef_views.h"
 #include "game/ui/bindings/special_offer_views.h"

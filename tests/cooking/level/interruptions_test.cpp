@@ -13,8 +13,8 @@
 #include "game/cooking/level/combo_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_ending.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_win_ui_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/progress/energy_utils.h"
 #include "game/ui/loading_transition_controller.h"
@@ -75,7 +75,7 @@ protected:
     }
     void Retry() {
         progress::EnergyUtils::AddEnergy(1, {});
-        RetryLevel(game.Level());
+        RetryLevel(game.Level(), {});
         AwaitCurtain();
         game.RunUntilPlaying();
     }

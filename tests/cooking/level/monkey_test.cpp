@@ -14,6 +14,7 @@
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/game_const.h"
+#include "game/cooking/results/win/level_star_progress_bar_controller.h"
 #include "game/cooking/screens/accomplish_hint_controller.h"
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/pause_controller.h"
@@ -175,7 +176,8 @@ private:
         for (const auto& [type, window] : UIManager::Instance().AllUIWindows())
             if (As<LevelWindow>(window.Get()) && window->IsWindowOpened()) ++windows;
         bool isPaused = game.Play().IsPause, isCurtained = LoadingTransitionController::IsOpen();
-        if (windows > (game.Opened<ExitController>() ? 2 : 1)) Complain("windows lie over each other");
+        bool isSecond = game.Opened<ExitController>() || game.Opened<LevelStarProgressBarController>();
+        if (windows > (isSecond ? 2 : 1)) Complain("windows lie over each other");
         if (windows > 0 && !isPaused && !game.Opened<AccomplishHintController>()) Complain("it runs behind a window");
         if (isCurtained && game.Opened<PauseController>()) Complain("the pause window is open behind the curtain");
 

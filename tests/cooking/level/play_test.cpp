@@ -7,10 +7,10 @@
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/level/in_level_events.h"
+#include "game/cooking/results/loss/level_failed_ui_controller.h"
+#include "game/cooking/results/loss/moreguest_controller.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_failed_ui_controller.h"
-#include "game/cooking/screens/level_win_ui_controller.h"
-#include "game/cooking/screens/moreguest_controller.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_utils.h"
 #include "game/store/store_ui_model.h"
@@ -54,6 +54,7 @@ struct CountedStreak : MysteryBoxInLevel {
     Ref<Node> CreateSmallFoodWidget(Ref<Node>) override { return nullptr; }
     void SaveCurrentWinCount() override { atStake = std::exchange(saved, 0); }
     void RecoveryWinCount() override { saved = std::exchange(atStake, 0) + 1; }
+    void Reset() override {}
     void ResetSaveWinCount() override { atStake = 0; }
     int saved = 2, atStake = 0;
 };

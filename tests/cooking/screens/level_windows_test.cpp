@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/label.h"
-#include "game/config/cooking/level_progress.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/screens/accomplish_hint_controller.h"
@@ -10,10 +9,7 @@
 #include "game/cooking/screens/cooker_level_up_ui_controller.h"
 #include "game/cooking/screens/exit_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/cooking/screens/level_target_controller.h"
-#include "game/cooking/screens/level_win_ui_controller.h"
-#include "game/cooking/screens/moreguest_controller.h"
 #include "game/cooking/screens/pause_controller.h"
 #include "game/core/events/cooking_events.h"
 #include "game/framework/audio_logic_manager.h"
@@ -21,7 +17,6 @@
 #include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_utils.h"
-#include "game/progress/key_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/progress/upgrades/fc_upgrade_manager.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
@@ -29,7 +24,7 @@
 #include "game/services/common_discard_controller.h"
 #include "game/services/set_model.h"
 #include "game/ui/tips/tip_box_controller.h"
-#include "tests/cooking/level_game.h"
+#include "tests/cooking/screens/window_game.h"
 
 namespace cooking::level_windows_test {
 
@@ -37,53 +32,6 @@ using enum ResourceId;
 using progress::EnergyUtils;
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-constexpr float OpeningSeconds = 0.4f;
-
-// Hears how attempts end.
-struct Endings : Object {
-    std::vector<bool> heard;
-    void OnResult(const LevelResultEvent& event) { heard.push_back(event.IsSuccess); }
-};
-
-class WindowGame : public LevelGame {
-public:
-    explicit WindowGame(const LevelPlan& plan) : LevelGame(plan) {
-        EventDispatcher::Instance().AddEventListener(&endings, &Endings::OnResult);
-    }
-
-    template <class Window>
-    Ref<Node> Child(TextView path) {
-        return Opened<Window>()->FindObj(path);
-    }
-    template <class Window>
-    bool Shows(TextView path) {
-        return Child<Window>(path)->IsActiveInHierarchy();
-    }
-    template <class Window>
-    Text Says(TextView path) {
-        return *Child<Window>(path)->template Get<Label>()->text;
-    }
-    template <class Window>
-    void TapIn(TextView path) {
-        Run(OpeningSeconds, 0.1f);
-        Tap(Child<Window>(path)->Path());
-    }
-
-    void Pause() { Level().GameUICtr->OnClickPauseBtn(); }
-    void End(int score, FailedType failure = FailedType::Non) {
-        Result().CurrentScore = score;
-        Result().TriggeredFailedType = failure;
-        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
-    }
-    void RunHome() {
-        RunUntil([] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration; });
-    }
-
-    Endings endings;
-};
-
-void SetStock(BoostTypeEnum boost, int count) { GetStorage<StorageCook>().BoostsData.Set(ToText(int(boost)), count); }
 
 // --- target ----------------------------------------------------------------------------------------------------------
 
@@ -233,115 +181,6 @@ TEST(Quitting, IsALossAlsoWithTheTargetReached) {
     game.TapIn<ExitController>("Exit/Button");
     game.RunHome();
     EXPECT_THAT(game.endings.heard, ElementsAre(false));
-}
-
-// --- the end ---------------------------------------------------------------------------------------------------------
-
-TEST(AWin, IsSavedWhenItsWindowOpensAndContinueGoesHome) {
-    WindowGame game({.levelId = 1011});
-    int coins = UserDataMoudule::GetRes(Coin);
-    game.End(game.Result().NeedScore);
-    EXPECT_TRUE(CommonUtils::IsPassedLevel(1011));
-    EXPECT_EQ(progress::ClientMgr::Instance().MainCurrentLevelId, 1021);
-    EXPECT_EQ(progress::KeyModel::PlayerKeys(), 1);
-    int earned = game.Result().RewardCoins;
-    EXPECT_EQ(game.Says<LevelWinUIController>("LevelWinUI/Rewards/Coins/AmountText"), ToText(earned));
-    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + earned);
-
-    game.Run(1, 0.25f);
-    game.TapIn<LevelWinUIController>("LevelWinUI/Button/UpgradeButton");
-    game.PressBack();
-    game.RunHome();
-    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + earned);
-    EXPECT_THAT(game.endings.heard, ElementsAre(true));
-    EXPECT_THAT(game.errors, IsEmpty());
-}
-
-TEST(AWin, PaysKeysAndBoxesOnceAndNoGemsAndTheLastKeyOpensTheNextRound) {
-    WindowGame game({.levelId = 1011});
-    auto win = [](int levelId) {
-        LevelCollection level(levelId);
-        level.LevelResult.CurrentScore = level.LevelResult.NeedScore;
-        level.LevelResult.OnGameEnd();
-        return SaveWin(level);
-    };
-    win(1011);
-    EXPECT_EQ(win(1011).keys, 0);
-    EXPECT_FALSE(win(1021).hasBox);
-
-    int coins = UserDataMoudule::GetRes(Coin), gems = UserDataMoudule::GetRes(Gem);
-    WinRewards third = win(1031);
-    EXPECT_EQ(UserDataMoudule::GetRes(Coin), coins + third.coins + 100);
-    EXPECT_EQ(GetStorage<StorageCook>().MaxUnlockRoundId, 1);
-    EXPECT_EQ(progress::KeyModel::PlayerKeys(), 0);
-
-    win(1013);  // its row has a bonus gem
-    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems);
-}
-
-TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
-    struct Case {
-        int levelId;
-        FailedType failure;
-        const char* gain;
-        const char* shown;
-    };
-    for (auto [levelId, failure, gain, shown] : {Case{1021, FailedType::Non, "+3 guests", "Target1/Dish"},
-                                                 Case{1012, FailedType::Non, "+30 seconds", "Target1/Dish"},
-                                                 Case{1033, FailedType::Scorch, "Continue", "Target2/Scorch"}}) {
-        SCOPED_TRACE(levelId);
-        constexpr const char* Buy = "Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton";
-        WindowGame game({.levelId = levelId});
-        game.End(3, failure);
-        EXPECT_EQ(game.Says<MoreguestController>(Text(Buy) + "/BtnImage/ButtonText"), gain);
-        EXPECT_TRUE(game.Shows<MoreguestController>(Text("Moreguest/MiddleGroup/__Targets/") + shown));
-
-        UserDataMoudule::SetRes(Gem, 5);
-        game.TapIn<MoreguestController>(Buy);
-        EXPECT_TRUE(game.Play().IsPause);
-        UserDataMoudule::SetRes(Gem, 6);
-        game.TapIn<MoreguestController>(Buy);
-        EXPECT_FALSE(game.Play().IsPause || game.Opened<MoreguestController>());
-        EXPECT_EQ(UserDataMoudule::GetRes(Gem), 0);
-        EXPECT_EQ(GameHelper::GetBoostCount({AddCustomer, AddTime, Resurgence}), 0);
-        EXPECT_THAT(game.endings.heard, IsEmpty());
-    }
-}
-
-TEST(TheContinueOffer, TakesFromTheStockBeforeItAsksForGems) {
-    WindowGame game({.levelId = 1012});
-    SetStock(AddTime, 2);
-    int gems = UserDataMoudule::GetRes(Gem);
-    game.End(3);
-    game.TapIn<MoreguestController>("Moreguest/MiddleGroup/ButtonGroup/ContinueButton");
-    EXPECT_FALSE(game.Play().IsPause);
-    EXPECT_EQ(GameHelper::GetBoostCount(AddTime), 1);
-    EXPECT_EQ(UserDataMoudule::GetRes(Gem), gems);
-}
-
-TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
-    constexpr const char* Retry = "LevelFailedUI/Button/RetryButton";
-    WindowGame game({.levelId = 1021});
-    EnergyUtils::CostEnergy(EnergyUtils::EnergyNumber() - 1, {});
-    game.End(3);
-    game.TapIn<MoreguestController>("Moreguest/Title/close");
-    EXPECT_EQ(game.Says<LevelFailedUIController>("LevelFailedUI/ui/TargetGroup/Target1/Text"), "3 / 18");
-    game.TapIn<LevelFailedUIController>(Retry);
-    game.RunUntilPlaying();
-    EXPECT_EQ(game.Result().CurrentScore, 0);
-    EXPECT_EQ(EnergyUtils::EnergyNumber(), 0);
-
-    game.End(4);
-    game.PressBack();
-    for (int attempt = 0; attempt < 2; ++attempt) {
-        game.TapIn<LevelFailedUIController>(Retry);
-        game.PressBack();  // to the offer of lives
-    }
-    game.TapIn<LevelFailedUIController>("LevelFailedUI/UI_PopBoard_bg/close");
-    game.RunHome();
-    EXPECT_THAT(game.endings.heard, ElementsAre(false, false));
-    EXPECT_EQ(progress::ClientMgr::Instance().GetLevelFaliedCount(), 2);
-    EXPECT_THAT(game.errors, IsEmpty());
 }
 
 // --- offers ----------------------------------------------------------------------------------------------------------

@@ -63,18 +63,21 @@ struct FakeLevelEvents {
         Ref<Node> CreateBuffWidget(Ref<Node> parent, LevelCollection&, BoostTypeEnum, Ref<Node> icon) override {
             return diary->Make("streak " + icon->Name(), parent);
         }
+        void OpenStartPanel(Ref<Node> parent, int, int) override { diary->Make("streak start", parent); }
     } streak;
 
     struct : FakeStreakEvent<MysteryBoxInLevel> {
         int wins = 0;
         int GetWinLevelContinuousAmount() const override { return wins; }
         void CreateTargetPanel(Ref<Node> parent, LevelCollection&) override { Node::Create("box panel", parent); }
+        void Reset() override { wins = 0; }
     } box;
 
     struct : FakeWarningEvent<MagicHatInLevel> {
         bool IsHatActived() const override { return true; }
         void CreateTargetPanel(Ref<Node> parent) override { Node::Create("hat panel", parent); }
         void OpenBuffNotice(LevelCollection&, Function<void()> closed) override { diary->Note("hat notice", closed); }
+        void OnGameExit() override { diary->Note("hat left"); }
     } hat;
 
     struct : FakeWarningEvent<ComboMasterInLevel> {
@@ -92,6 +95,13 @@ struct FakeLevelEvents {
         }
         Sign CreateSign(Ref<Node> parent, int) override {
             return {diary->Make("sign", parent), [this](int best, bool) { return told = best; }};
+        }
+        bool TryOpenStartPanel(Ref<Node> parent, int, const ComboMasterActivityChestConfig*, int) override {
+            return bool(diary->Make("master start", parent));
+        }
+        bool TryOpenReward(LevelCollection&, const ComboMasterActivityChestConfig*, Function<void()> next) override {
+            diary->Note("master reward", next);
+            return true;
         }
     } master;
 
@@ -114,6 +124,8 @@ struct FakeLevelEvents {
 
     struct : FakeLevelEvent<CollectionRankInLevel> {
         bool CollectsSmiles() const override { return true; }
+        void AddScoreOfLevel(int smiles) override { diary->Note(Format("{0} smiles", smiles)); }
+        void CreateLevelShow(Ref<Node> parent, int) override { diary->Make("smiles", parent); }
     } rank;
 
     struct : FakeLevelEvent<SummerDayInLevel> {
@@ -123,12 +135,18 @@ struct FakeLevelEvents {
         void OpenBuffNotice(LevelCollection&, Function<void()> closed) override {
             diary->Note("summer notice", closed);
         }
+        void OpenWinWindow(LevelCollection&) override { diary->Note("summer win"); }
+        void OpenFailedWindow(LevelCollection&) override { diary->Note("summer failed"); }
+        void OpenContinueOffer(LevelCollection&) override { diary->Note("summer offer"); }
     } summer;
 
     struct : FakeLevelEvent<ContinuousPassInLevel> {
         int mapId = 0;
         bool IsActivityMap(int map) const override { return map == mapId; }
         int GetCurIndex(bool) const override { return 2; }
+        void OpenSuccessWindow(LevelCollection&) override { diary->Note("pass win"); }
+        void OpenNoticeWindow(LevelCollection&) override { diary->Note("pass notice"); }
+        void OpenFailedWindow(LevelCollection&) override { diary->Note("pass failed"); }
     } pass;
 
     struct : BuffInLevel {
@@ -139,6 +157,7 @@ struct FakeLevelEvents {
 
         void AddActivityBuff(const TinyGameFsmParam&) override {}
         void ActivedBuff(LevelCollection&) override {}
+        void SetVideoBuff(bool isEarned) override { isVideo = isEarned; }
         bool UseBoost(LevelCollection&) override { return false; }
         int AddCustomer(const LevelCollection&) const override { return 0; }
         float AddComboReward(const LevelCollection&) const override { return 1; }

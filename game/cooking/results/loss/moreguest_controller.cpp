@@ -1,13 +1,17 @@
-#include "game/cooking/screens/moreguest_controller.h"
+#include "game/cooking/results/loss/moreguest_controller.h"
 
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/game_const.h"
+#include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_boosts.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_ending.h"
+#include "game/cooking/results/loss/level_failed_ui_controller.h"
+#include "game/cooking/results/result_reports.h"
 #include "game/cooking/screens/game_ui_controller.h"
-#include "game/cooking/screens/level_failed_ui_controller.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
@@ -18,14 +22,25 @@
 namespace cooking {
 
 void MoreguestController::Open(Ref<cooking::LevelCollection> levelCollection) {
+    const InLevelEvents& events = InLevelEvents::Instance();
+    Ref<SummerDayInLevel> summer = events.SummerDay.IfOpen();
+    if (summer && events.SeasonDayOf(levelCollection->MapId) == Ref<SeasonDayInLevel>(summer))
+        return summer->OpenContinueOffer(*levelCollection);
     UIManager::OpenWindow<MoreguestController>("Cooking/Common/Moreguest")->Init(levelCollection);
 }
 
+void MoreguestController::PlayAnim() {
+    Ref open = UIManager::GetOpenedWindow<MoreguestController>();
+    if (open && open->IsWindowOpened()) open->Init(open->LevelCollection);
+}
+
 void MoreguestController::PrivateAwake() {
+    isPlayDefaultOpenAudio = false;
     view.Bind(node);
     view.gemBar->Add<DiamondNum>()->HideAdd();
     BindEvent(view.fromStock, &MoreguestController::OnClickContinueButton);
-    BindEvent(view.forGems, &MoreguestController::OnClickContinueWidthDiamondButton);
+    BindEvent(view.forGems, &MoreguestController::OnClickContinueWidthDiamondButton, false);
+    BindEvent(view.forVideo, &MoreguestController::OnClickVideoButton);
     BindEvent(view.close, &MoreguestController::OnClickCloseButton);
 }
 
@@ -35,6 +50,7 @@ static BoostTypeEnum BoostAgainstLoss(const LevelCollection& level) {
 }
 
 void MoreguestController::Init(Ref<cooking::LevelCollection> levelCollection) {
+    AudioLogicManager::Instance().PlaySound("sxf_ui_common_open");
     LevelCollection = levelCollection;
     BoostType = BoostAgainstLoss(*levelCollection);
     view.picture->sprite = ResUtil::GetIcon(BoostType, ResourceIconType::Big);
@@ -44,22 +60,31 @@ void MoreguestController::Init(Ref<cooking::LevelCollection> levelCollection) {
 }
 
 void MoreguestController::ShowTexts() {
-    auto show = [&](TextView title, TextView description, const Text& gain) {
-        view.title->SetTerm(title);
-        view.description->SetTerm(description);
-        view.fromStockText->SetText(gain);
-        view.forGemsText->SetText(gain);
+    int kind = BoostType == BoostTypeEnum::AddTime ? 1 : BoostType == BoostTypeEnum::AddCustomer ? 2 : 3;
+    view.title->SetTerm(Format("UI_qv_help_type{0}_title", kind));
+    view.description->SetTerm(Format("UI_qv_help_type{0}_desc", kind));
+
+    const BoostConfig* time = LevelCollection->GetBoostConfig(BoostTypeEnum::AddTime);
+    int amount = BoostType == BoostTypeEnum::AddCustomer ? GameCommonConst::C_AddCustomerCountOnce
+                 : time                                  ? time->Duration
+                                                         : 0;
+    auto gain = [&](int number) {
+        if (BoostType == BoostTypeEnum::Resurgence) return Localized("UI_button_continue");
+        if (BoostType == BoostTypeEnum::AddCustomer && number == 1) return Localized("UI_qv_help_one_guest");
+        return Localized(Format("&key.UI_qv_help_type{0}_number", kind), number);
     };
-    if (BoostType == BoostTypeEnum::AddTime) {
-        const BoostConfig* row = LevelCollection->GetBoostConfig(BoostType);
-        show("UI_qv_help_type1_title", "UI_qv_help_type1_desc",
-             Localized("&key.UI_qv_help_type1_number", row ? row->Duration : 0));
-    } else if (BoostType == BoostTypeEnum::AddCustomer) {
-        show("UI_qv_help_type2_title", "UI_qv_help_type2_desc",
-             Localized("&key.UI_qv_help_type2_number", GameCommonConst::C_AddCustomerCountOnce));
-    } else {
-        show("UI_qv_help_type3_title", "UI_qv_help_type3_desc", Localized("UI_button_continue"));
-    }
+    view.fromStockText->SetText(gain(amount));
+    view.forGemsText->SetText(gain(amount));
+    view.forVideoText->SetText(gain(amount / GameCommonConst::VideoBoostsToOne));
+}
+
+VideoPosition MoreguestController::Placement() const {
+    using enum VideoPosition;
+    bool forgives = BoostType == BoostTypeEnum::Resurgence;
+    if (ActivityBuffModel::Instance().IsActivityRestaurant(LevelCollection->MapId))
+        return forgives ? EventSecondChance : EventLevelFailItem;
+    if (LevelCollection->IsExtraMode()) return forgives ? ExtralModeSecondChance : ExtralModeLevelFailItem;
+    return forgives ? SecondChance : LevelFailItem;
 }
 
 void MoreguestController::ShowButtons() {
@@ -70,22 +95,37 @@ void MoreguestController::ShowButtons() {
     view.stock->SetText(ToText(stock));
     view.forGems.node->SetActive(stock < 1 && price);
     view.price->SetText(ToText(price.value_or(0)));
+    view.forVideo.node->SetActive(AdLogicManager::CanShowVideo(Placement(), true));
+    AdRewardedVideoPlacementMonitor::Bind(view.forVideo.node, NameOf(Placement()));
 }
 
 // --- taking it -------------------------------------------------------------------------------------------------------
 
 void MoreguestController::OnClickContinueButton() {
-    if (!GameHelper::UseBoost(BoostType)) return;
+    if (GameHelper::UseBoost(BoostType)) GoOn();
+}
+
+void MoreguestController::OnClickVideoButton() {
+    ReportVideoTap(Placement());
+    AdLogicManager::TryShowRewardedVideo(Placement(), OwnedCall(this, [this] {
+                                             if (!IsWindowOpened()) return;  // it was taken or refused meanwhile
+                                             GameEventDispatcher::Instance().Dispatch(GameEventConst::C_UseVideoBoost,
+                                                                                      BoostType);
+                                             GoOn();
+                                         }));
+}
+
+void MoreguestController::GoOn() {
     EventDispatcher::Instance().DispatchEvent(EventEnum::CONTINUE_TO_COOK);
     Disappear();
 }
 
 void MoreguestController::OnClickContinueWidthDiamondButton() {
-    using store::StoreUIController;
     if (BuyBoostInLevel(*LevelCollection, BoostType)) {
         AudioLogicManager::Instance().PlaySound("sfx_gain_diamond");
         return OnClickContinueButton();
     }
+    PlayClickSound();
     StoreUIController::Open({MonetizationIAPEventPlacement::PlacementLevelFail, ToText(LevelCollection->LevelId)},
                             {{.data1 = "level", .Source = OpenStoreSource::Level}},
                             StoreUIController::ItemEffectType::Diamond);

@@ -1,8 +1,9 @@
-// Offers a lost level one more chance: more time, more customers or a mishap forgiven, from the stock or for gems.
-// Refusing leads to the failed window. It offers no video yet.
+// Offers a lost level one more chance: more time, more customers or a mishap forgiven, from the stock, for gems
+// or, a third as much, for a video. Refusing leads past the warnings of live events to the failed window.
 #pragma once
 
 #include "engine/ui/image.h"
+#include "game/ads/ad_logic_manager.h"
 #include "game/config/cooking/boost_type.h"
 #include "game/cooking/screens/level_window.h"
 
@@ -24,6 +25,8 @@ struct MoreguestView : View {
     Bound<Button> forGems{middle, "ButtonGroup/ContinueByDiamondButton"};
     Bound<LocalizeTextMeshUi> forGemsText{forGems, "BtnImage/ButtonText"};
     Bound<LocalizeTextMeshUi> price{forGems, "BtnImage/Diamond/AmountText"};
+    Bound<Button> forVideo{middle, "ButtonGroup/ADContinueButton"};
+    Bound<LocalizeTextMeshUi> forVideoText{forVideo, "BtnImage/ButtonText"};
 };
 
 class MoreguestController : public LevelWindow {
@@ -31,16 +34,24 @@ class MoreguestController : public LevelWindow {
 public:
     BoostTypeEnum BoostType{};  // what is on offer
 
+    // Or the summer day's own.
     static void Open(Ref<cooking::LevelCollection> levelCollection);
+    // An open one is filled anew.
+    static void PlayAnim();
     void Init(Ref<cooking::LevelCollection> levelCollection);
 
     void OnClickContinueButton();
     void OnClickContinueWidthDiamondButton();
+    void OnClickVideoButton();
     void OnClickCloseButton();
     bool OnBack() override;
 
-private:
+protected:
     void PrivateAwake() override;
+
+private:
+    VideoPosition Placement() const;
+    void GoOn();
     void ShowTexts();
     void ShowButtons();
     void ExitCooking();

@@ -1,0 +1,99 @@
+#include "game/ui/tour.h"
+
+#include "game/ads/ad_logic_manager.h"
+#include "game/config/tables/ad_tables.h"
+#include "game/cooking/level/game_const.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/results/loss/level_failed_ui_controller.h"
+#include "game/cooking/results/loss/level_retry_controller.h"
+#include "game/cooking/results/loss/moreguest_controller.h"
+#include "game/cooking/results/win/level_completed_ui_controller.h"
+#include "game/cooking/results/win/level_star_progress_bar_controller.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/cooking/robot/robot_settings.h"
+#include "game/framework/my_main.h"
+#include "game/ui/ui_manager.h"
+
+namespace cooking {
+
+constexpr float LongestLevelSeconds = 300;
+
+static MyTinyGame& PlayOnTour() { return *MyMain::myGame().GetTinyGame(); }
+
+static void PlayToTheEnd(Tour& tour, int levelId, const TourPlayer& player = {}) {
+    tour.Level(levelId, player);
+    tour.WaitUntil([] { return PlayOnTour().HasEnded(); }, LongestLevelSeconds);
+}
+
+static void WinOnTour(Tour& tour, int levelId) {
+    RobotSettings::Instance().StandIn(RobotSettings::Best);
+    PlayToTheEnd(tour, levelId);
+}
+
+static void OfferVideos() {
+    AdLogicManager::CanShowVideo.Enter([](VideoPosition, bool) { return true; });
+    AdLogicManager::GetConfigVideo.Enter(
+        [row = std::make_shared<TableConfigRewardAd>()](VideoPosition) { return row.get(); });
+}
+
+TOUR_STOP(LevelWon, LevelWinUIController) {
+    WinOnTour(tour, 1011);
+    tour.settleSeconds = 2;
+}
+
+TOUR_STOP(LevelWonWithVideo, LevelWinUIController) {
+    OfferVideos();
+    WinOnTour(tour, 1032);
+    tour.settleSeconds = 2;
+    tour.leftBy = {"Button/UpgradeButton"};
+}
+
+TOUR_STOP(LevelGiftAhead, LevelStarProgressBarController) {
+    WinOnTour(tour, 1012);
+    tour.Tap("Button/UpgradeButton");
+    tour.settleSeconds = 0.5f;
+}
+
+TOUR_STOP(LevelGiftReached, LevelStarProgressBarController) {
+    WinOnTour(tour, 1013);
+    tour.Tap("Button/UpgradeButton");
+    tour.settleSeconds = 1.5f;
+}
+
+TOUR_STOP(LevelCompleted, LevelCompletedUIController) {
+    tour.Level(1013);
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
+    LevelResult& result = PlayOnTour().Level()->LevelResult;
+    result.CurrentScore = result.NeedScore;
+    result.ComboCoin = 24;
+    result.OnGameEnd();
+    LevelCompletedUIController::Open(PlayOnTour().Level(), nullptr);
+    tour.settleSeconds = 1.8f;
+}
+
+TOUR_STOP(LevelContinue, MoreguestController) {
+    OfferVideos();
+    PlayToTheEnd(tour, 1031);
+}
+
+TOUR_STOP(LevelLost, LevelFailedUIController) {
+    PlayToTheEnd(tour, 1031);
+    tour.Tap("Moreguest/Title/close");
+}
+
+TOUR_STOP(LevelLostWithOffers, LevelFailedUIController) {
+    OfferVideos();
+    PlayToTheEnd(tour, 2013);
+    tour.Tap("Moreguest/Title/close");
+    tour.leftBy = {"UI_PopBoard_bg/close"};
+}
+
+TOUR_STOP(LevelRetry, LevelRetryController) {
+    tour.Level(1052);
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
+    UIManager::OpenWindow<LevelRetryController>(LevelRetryController::Path)->Init(PlayOnTour().Level());
+    tour.leftBy = {"ROOT/CloseButton"};
+}
+
+}  // namespace cooking

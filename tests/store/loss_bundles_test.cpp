@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/config/cooking/game_config_manager.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/progress/client_mgr.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
+#include "game/store/bundles/level_failed_bundle_model.h"
+#include "game/store/bundles/moreguest_bundle_model.h"
+#include "tests/support/running_game.h"
+
+namespace store {
+
+constexpr int64_t SomeDayOf2024 = 1'720'000'000'000;
+
+TEST(TheLevelFailedBundle, GoesByWhatThePlayerHasPaidAndWhen) {
+    RunningGame game;
+    game.clock.utcMs = SomeDayOf2024;
+    LevelFailedBundleModel& bundle = LevelFailedBundleModel::Instance();
+    EXPECT_FALSE(bundle.CanShow());
+    ClientMgr::Instance().FinishLevel(1061);
+    for (auto [cents, hoursAgo, row] : {std::tuple{999, 0, 1}, {1000, 23, 0}, {1000, 24, 3}, {1000, 14 * 24, 2}}) {
+        GetStorage<StorageCommon>().RevenueUSDCents = cents;
+        GetStorage<StorageCommon>().LastRevenueTime = SomeDayOf2024 - hoursAgo * HourMs;
+        EXPECT_EQ(bundle.CanShow() ? bundle.Config->id : 0, row) << cents << " cents, " << hoursAgo << " hours ago";
+    }
+}
+
+TEST(TheLevelFailedBundle, DeliversWhatWasBoughtWhateverIsOnOfferAndThenRests) {
+    RunningGame game;
+    game.clock.utcMs = SomeDayOf2024;
+    ClientMgr::Instance().FinishLevel(1061);
+    ASSERT_TRUE(LevelFailedBundleModel::Instance().CanShow());
+    EXPECT_EQ(LevelFailedBundleModel::Instance().PurchasedSuccessfully(17), std::nullopt);
+    EXPECT_EQ(LevelFailedBundleModel::Instance().PurchasedSuccessfully(2202)->Get(ResourceId::Gem), 100);
+
+    game.Restart();
+    LevelFailedBundleModel& bundle = LevelFailedBundleModel::Instance();
+    game.clock.utcMs += 23 * HourMs;
+    EXPECT_FALSE(bundle.CanShow());
+    game.clock.utcMs += 2 * HourMs;
+    EXPECT_TRUE(bundle.CanShow());
+}
+
+TEST(TheContinueBundle, KeepsItsDrawForADayOrUntilItIsBought) {
+    RunningGame game([](TestGame& around) {
+        around.clock.utcMs = SomeDayOf2024;
+        around.assets.Put("Configs/Cooking/CommonConfig/moreguestbundle.json", R"({"config": [{"ShopItemId": 9,
+            "OriginalItem": 5, "IsOpen": 1, "RewardItemList": [0, 201], "RewardItemCountList": [2, 500],
+            "RandomItemList": [4, 8, 5], "RandomItemCountList": [3, 9, 1], "RandomItemWeightList": [1, 0, 3]}]})");
+    });
+    MoreguestBundleModel& bundle = MoreguestBundleModel::Instance();
+    const MoreguestBundleConfig& row = *bundle.GetConfig(BoostTypeEnum::AddTime);
+    std::set<std::pair<int, int>> drawn;
+    for (int day = 0; day < 40; ++day, game.clock.utcMs += DayMs) {
+        UIItemData item = bundle.GetRewardWithRandom(row)[0];
+        EXPECT_EQ(bundle.GetRewardWithRandom(row)[0], item);
+        drawn.insert({int(item.id), item.count});
+    }
+    EXPECT_EQ(drawn, (std::set<std::pair<int, int>>{{4, 6}, {5, 2}}));
+
+    EXPECT_TRUE(bundle.GetOpenState(BoostTypeEnum::AddTime));
+    UIItemData today = bundle.GetRewardWithRandom(row)[0];
+    EXPECT_FALSE(bundle.PopRewardUIWindow({.id = 8}));
+    EXPECT_TRUE(bundle.PopRewardUIWindow({.id = 9}));
+    EXPECT_EQ(StoreUIModel::Instance().BoostCount(int(today.id)), today.count);
+    EXPECT_EQ(UserDataMoudule::GetRes(ResourceId::Coin), 500);
+    StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::AddTime), 1, {}, false);
+    EXPECT_FALSE(bundle.GetOpenState(BoostTypeEnum::AddTime));
+}
+
+}  // namespace store
