@@ -10,7 +10,7 @@
 #include "game/ui/quality_mgr.h"
 #include "game/ui/runtime_atlas/runtime_atlas_capability.h"
 #include "game/ui/runtime_atlas/runtime_atlas_manager.h"
-#include "tests/support/test_game.h"
+#include "tests/support/small_screen.h"
 
 namespace ui {
 
@@ -132,6 +132,34 @@ TEST_F(RuntimeAtlases, ShowTheSamePixelsAtTheSamePlaceFromASharedPage) {
     atlas.ReleaseRuntimeTexture();
     EXPECT_FALSE(*first->sprite);
     EXPECT_TRUE(errors.empty());
+}
+
+using RuntimeAtlasOnScreen = SmallScreenTest;
+
+TEST_F(RuntimeAtlasOnScreen, IsDrawnAsItsLooseSpritesWere) {
+    Ref<Node> eye = Node::Create("Eye"), town = Node::Create("Town");
+    eye->SetPosition({30, 20, -100});
+    eye->SetTag("MainCamera");
+    eye->Add<Camera>()->halfHeight = 20;
+    auto add = [&](float x, std::array<uint8_t, 4> colour) {
+        std::vector<std::array<uint8_t, 4>> pixels(16 * 16, colour);
+        Ref<Node> thing = Node::Create("Thing", town);
+        thing->SetPosition({x, 20, 0});
+        thing->Add<SpriteRenderer>()->sprite = MakeSprite(Texture(16, 16, pixels[0].data()), {0.5f, 0.5f}, 1);
+        return thing;
+    };
+    add(10, {255, 0, 0, 255});
+    add(30, {0, 255, 0, 255});
+    game.Tick();
+    RuntimeAtlasManager& manager = RuntimeAtlasManager::Instance();
+    manager.Collect(false, 1, town, false);
+    manager.Build(false, 1);
+    game.Tick();
+    manager.Append(false, 1, add(50, {0, 0, 255, 255}), false);
+    game.Tick();
+
+    for (Ref<SpriteRenderer> render : town->AllBelow<SpriteRenderer>()) EXPECT_EQ((*render->sprite)->name, "RT_");
+    EXPECT_EQ(At(4, 14) + " " + At(36, 26) + " " + At(50, 20), "900 090 009");
 }
 
 TEST_F(RuntimeAtlases, LeaveLooseWhatIsTooLargeTooSmallOrOneTooMany) {

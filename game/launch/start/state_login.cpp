@@ -7,12 +7,14 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/start/login_flow.h"
 #include "game/progress/client_mgr.h"
+#include "game/ui/runtime_atlas/runtime_atlas_manager.h"
 
 namespace launch {
 
 Task<bool> StateLogin::PreEnterAsync(AnyFsmParam) {
     ClientMgr::Instance().ExitWorld();
     MyMain::myGame().DecorationMgr->CleanCurrentWorld();
+    RuntimeAtlasManager::Instance().ReleaseRuntimeTexture();
     if (!LaunchPlan::Instance().IsHurried) UILoadingController::Show([] { return UILoadingController::LoadingData(); });
     co_return true;
 }
