@@ -19,7 +19,7 @@
 namespace analytics {
 
 // The stage of the town that the player is building; none while no world is shown.
-inline Hook<std::optional<int>()> CurrentTownStage{NotYet};
+inline Hook<std::optional<int>()> CurrentTownStage;
 
 class BiUtil {
 public:

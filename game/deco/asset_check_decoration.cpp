@@ -55,9 +55,9 @@ List<EActivityType> AssetCheckDecoration::OwnedActivities() {
     List<EActivityType> owned;
     if (DecoWorld::ActivityItemLib().empty()) return owned;
     for (EActivityType type : ActivityDecoDownloadManager::NeedCheckActivityDecoResList()) {
-        const auto* stages = DecorationConfigManager::Instance().ActivityAreaStageConfigDict.Find(type);
-        if (stages ? std::ranges::any_of(*stages, IsActivityStageOwned)
-                   : std::ranges::any_of(DecoWorld::ActivityItemLib().Get(type), IsDecoItemOwned))
+        auto stages = DecorationConfigManager::Instance().ActivityAreaStagesOf(NameOf(type));
+        if (stages.empty() ? std::ranges::any_of(DecoWorld::ActivityItemLib().Get(type), IsDecoItemOwned)
+                           : std::ranges::any_of(stages, [](auto* stage) { return IsActivityStageOwned(*stage); }))
             owned.push_back(type);
     }
     return owned;

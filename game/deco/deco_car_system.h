@@ -6,6 +6,9 @@
 
 namespace deco {
 
-class DecoCarSystem : public Singleton<DecoCarSystem>, public IDecrationable {};
+class DecoCarSystem : public Singleton<DecoCarSystem>, public IDecrationable {
+public:
+    void TrySpawnCar(int /*count*/, bool /*fromInit*/) {}
+};
 
 }  // namespace deco

@@ -1,9 +1,23 @@
 #include "game/deco/scene_root.h"
 
+#include "engine/scene/layers.h"
+#include "game/core/scene/hierarchy.h"
 #include "game/deco/deco_manager.h"
-#include "game/framework/my_main.h"
 
 namespace deco {
+
+constexpr float TownDepth = 5000;  // in front of the camera, and behind it
+
+void SceneRoot::InitImmediately() {
+    mRoot = Node::Create("Root", node);
+    Ref<Node> eye = Node::Create("SceneCamera", node);
+    eye->SetTag("MainCamera");
+    mSceneCamera = eye->Add<Camera>();
+    mSceneCamera->SetEnabled(false);
+    mSceneCamera->near = -TownDepth;
+    mSceneCamera->far = TownDepth;
+    mSceneCamera->layers = LayerBit("Default");
+}
 
 void SceneRoot::Fields(FieldList& f) {
     f("mRoot", mRoot);
@@ -11,9 +25,8 @@ void SceneRoot::Fields(FieldList& f) {
 }
 
 void SceneRoot::Show(bool show) {
-    Ref<deco::DecoManager> town = MyMain::HasGame() ? MyMain::myGame().DecorationMgr : nullptr;
-    Ref<deco::DecoWorld> world = town ? town->CurrentWorld : nullptr;
-    if (world && world->SceneObject) world->SceneObject->SetActive(show);
+    Ref<DecoManager> town = DecoManager::Current();
+    if (town && town->CurrentWorld) CommonUtils::SetVisible(town->CurrentWorld->SceneObject(), show);
 }
 
 }  // namespace deco

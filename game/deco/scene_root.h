@@ -13,12 +13,15 @@ public:
     static constexpr int GIRD_SIZE = 5;
 
     Ref<Node> mRoot;
-    Ref<Camera> mSceneCamera;
+    Ref<Camera> mSceneCamera;  // on while a world is shown
 
     // Shows or hides the town's present world, if there is one.
     void Show(bool show);
 
     void Fields(FieldList& f) override;
+
+private:
+    void InitImmediately() override;
 };
 
 }  // namespace deco

@@ -25,6 +25,10 @@ public:
     bool Trigger(GuideTrigger /*position*/, TextView /*param*/) { return false; }
     // The player has used what a guide may have pointed at.
     void FinishCurrent(GuideTargetType /*sourceTarget*/) {}
+    // Saves that guide as finished.
+    void ForceFinish(TextView /*stepId*/) {}
+    // Takes up a guide that was running when the game last ended.
+    void TryRestoreFromLastLogin() {}
 
     // Names what a guide may point at.
     void RegisterTarget(GuideTargetType targetType, Ref<Node> target, TextView targetParam = {}) {

@@ -1,6 +1,7 @@
 #include "game/launch/launch_plan.h"
 
 #include "game/config/cooking/level_ids.h"
+#include "game/deco/debug_building.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/key_model.h"
 
@@ -12,6 +13,7 @@ void BookWinsBefore(int levelId) {
     KeyModel::Instance().CostKey(client.GetRealCostTotalKeys(client.MainMaxRoundId()), {});
     client.SetWorldIdMax(CommonUtils::GetWorldIdByRoundId(client.MainMaxRoundId()));
     client.EnterWorld(client.WorldIdMax());
+    DebugBuildTownBefore(CommonUtils::GetMapIdByLevelId(levelId));
 }
 
 }  // namespace launch

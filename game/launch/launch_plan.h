@@ -13,7 +13,7 @@ public:
     // Straight into the game and without a server, as a developer's level, the tour and most tests want it.
     void Hurry() { IsHurried = true, AsksServer = false; }
 
-    bool IsHurried = false;  // consent is taken as given, and no time is spent on the loading screen
+    bool IsHurried = false;  // consent is taken as given, and no time goes to the loading screen or the introduction
     bool AsksServer = true;  // off: the launch fetches nothing, and the player goes in logged out
     bool StopsBeforeLogin = false;
 
@@ -25,7 +25,7 @@ public:
     std::optional<uint64_t> Seed;  // of that level's draws
 };
 
-// As if the player had won all levels with a lower id.
+// As if the player had won all levels with a lower id, and had built the town that far.
 void BookWinsBefore(int levelId);
 
 }  // namespace launch

@@ -5,6 +5,7 @@
 #include "game/services/first_bind_reward.h"
 #include "game/services/popup_sub_system.h"
 #include "game/services/rate_us_model.h"
+#include "game/services/story_sub_system.h"
 #include "game/ui/doors.h"
 
 namespace services {
@@ -19,6 +20,8 @@ void EnterFeature() {
     Doors::FirstBindReward.Enter(&CheckFacebookFirstBind);
     Doors::Rating.Enter([] { RateUsModel::Instance().PopUpRateUs(); });
     Doors::SocialLogin.Enter(LogInAndRestPrompt);
+    Doors::Story.Enter(StorySubSystem::Trigger);
+    Doors::IsStoryFinished.Enter(StorySubSystem::IsStoryFinished);
 }
 
 }  // namespace services

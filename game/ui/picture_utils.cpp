@@ -29,8 +29,10 @@ Ref<Sprite> GetRewardImage(TextView imgName, bool /*useOld*/) {
 
 Ref<Sprite> LoadDecoItemIconSprite(int areaId, TextView iconName) {
     if (iconName.empty()) return nullptr;
-    Text path = Format("Textures/UI/BuildingIcons/{0}/{1}", areaId, iconName);
-    return ResourcesManager::Instance().LoadResource<Sprite>(path, false, false);
+    ResourcesManager& resources = ResourcesManager::Instance();
+    if (Ref<Atlas> shipped = resources.LoadSpriteAtlasVariant("BuildingIconAtlas"); shipped && shipped->Has(iconName))
+        return shipped->Find(iconName);
+    return resources.LoadResource<Sprite>(Format("Textures/UI/BuildingIcons/{0}/{1}", areaId, iconName), false, false);
 }
 
 Ref<Figure> GetNpcSkeletonGraphic(TextView name, Ref<Node> parent, Vec3 scale) {

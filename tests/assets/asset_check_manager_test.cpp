@@ -1,4 +1,5 @@
 #include "game/progress/downloads/asset_check_manager.h"
+#include "game/config/decoration_config_manager.h"
 
 #include "game/account/windows/ui_network_error_controller.h"
 #include "game/assets/background_task_manager.h"
@@ -23,12 +24,11 @@ using account::UINetworkErrorController, framework::FsmStateType, framework::MyM
 // Area 101 of world 1 is unlocked, and its building is on the server.
 class AssetCheck : public PackagedGame {
 protected:
-    AssetCheck()
-        : PackagedGame({{"Configs/GlobalAndDecoration/worlds.json", R"([{"id": 1, "areaIds": [100, 101, 109]}])"},
-                        {"Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)"}}) {
+    AssetCheck() : PackagedGame({{"Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)"}}) {
         AssetConfigController::Instance().Groups = {{.Paths = {{"Prefabs/Decoration/Building/101"}}}};
         Await(ZupRes::InitAsync(true));
         StorageManager::Instance().Init();
+        DecorationConfigManager::Instance().WorldConfigs = {{.id = 1, .areaIds = {100, 101, 109}}};
         StorageWorld& world = GetStorage<StorageDecoration>().WorldMap.Add(1);
         world.State = 1;
         world.AreasData.Add(101).State = 1;

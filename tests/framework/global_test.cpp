@@ -50,11 +50,11 @@ TEST(Global, TakesWhatPlainLabelsSayForTheirKeys) {
 TEST(SceneRoot, HidesTheWorldIfThereIsOne) {
     RunningGame game;
     deco::SceneRoot::Instance().Show(false);
-    deco::DecoWorld world;
-    world.SceneObject = Node::Create("World");
+    deco::DecoWorld world({.id = 1, .areaIds = {}});
+    world.Graphic.sceneObject = Node::Create("World");
     MyMain::myGame().DecorationMgr->CurrentWorld = &world;
     deco::SceneRoot::Instance().Show(false);
-    EXPECT_FALSE(world.SceneObject->IsActive());
+    EXPECT_FALSE(world.SceneObject()->IsActive());
 }
 
 TEST(InGameMemInspector, HasOneViewWhileItIsOn) {

@@ -82,8 +82,7 @@ TEST(StateCurtain, IsDressedForWhatComes) {
     EXPECT_EQ(look(Merge, nullptr), std::tuple(ui::LoadingType::Dress, 0, ui::UIType::Normal, 0));
     EXPECT_EQ(look(Decoration, town), std::tuple(ui::LoadingType::Decoration, 0, ui::UIType::Normal, 0));
 
-    deco::DecoWorld second;
-    second.Id = 2;
+    deco::DecoWorld second({.id = 2, .areaIds = {}});
     MyMain::myGame().DecorationMgr->CurrentWorld = &second;
     EXPECT_EQ(look(Decoration, town), std::tuple(ui::LoadingType::Decoration, 0, ui::UIType::World2, 2));
 

@@ -1,4 +1,5 @@
 #include "game/framework/user_data_moudule.h"
+#include "game/config/decoration_config_manager.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +69,7 @@ TEST_F(PurseTest, TheTownGetsRecordsOnlyForWhatItsTablesKnow) {
     game.assets.Put("configs/globalanddecoration/stages.json", R"([{"id": 3}])");
     game.assets.Put("configs/globalanddecoration/nodes.json", R"([{"id": 4, "defaultItem": 5}])");
     game.assets.Put("configs/globalanddecoration/item.json", R"([{"id": 5}])");
+    DecorationConfigManager::Instance().InitConfigs();
 
     StorageItem* item = Purse::GetStorageItem(1, 2, 3, 4, 5);
     ASSERT_TRUE(item);

@@ -68,6 +68,7 @@ TEST(TheApplication, RunsPausesEndsAndStartsAgainWithoutAnError) {
 TEST(TheApplication, ThePlayerComesBackToMusicUnlessItIsSwitchedOff) {
     RunningGame game;
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
+    game.Run(1, 0.1f);
     for (bool isOff : {false, true}) {
         AudioManager::StopAllMusic();
         game.Run(1.5f, 0.5f);

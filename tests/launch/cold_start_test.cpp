@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/base/preferences.h"
+#include "engine/ui/pointer.h"
 #include "game/account/account_manager.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/ui_loading_controller.h"
@@ -73,6 +74,7 @@ struct Phone : TestGame {
     void AgreeAndGoHome() {
         TapSoon(Consent + "AgreeButton");
         RunUntil(IsAtHome);
+        RunUntil([] { return !TouchLock::IsHeld(); });  // the town introduces itself
     }
     void Upload() {
         StorageManager& save = StorageManager::Instance();

@@ -18,7 +18,7 @@ const Text Menu = "Main/UI/Canvas/Root/LevelMenu(Clone)/Root/";
 
 void GoOnToTheMenu(RunningGame& game) {
     LaunchPlan::Instance().StopsBeforeLogin = false;
-    game.Run(0.5f, 0.1f);
+    game.Run(2, 0.04f);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #pragma once
 
 #include "game/config/cooking/level_ids.h"
+#include "game/config/decoration_config_manager.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/key_model.h"
@@ -33,6 +34,7 @@ protected:
         game.assets.Put("Configs/GlobalAndDecoration/worlds.json", R"([{"id": 1, "areaIds": [100, 101, 102, 109]}])");
         game.assets.Put("Configs/GlobalAndDecoration/areas.json", R"([{"id": 100}, {"id": 101, "mapIds": [1]},
             {"id": 102, "mapIds": [2]}, {"id": 109, "mapIds": [4]}])");
+        DecorationConfigManager::Instance().InitConfigs();
         LogIn();
     }
 

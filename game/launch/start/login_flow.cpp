@@ -115,6 +115,7 @@ void LoginFlow::OnLoginSuccess(bool firstFacebook, bool firstApple) {
     InitUserData();
     ReportSocialLogin();
     LaunchPlan& plan = LaunchPlan::Instance();
+    if (plan.IsHurried) GetStorage<StorageGlobal>().Guide.WorldIntroFinished.Set(TownIds::FirstWorld, true);
     std::exchange(plan.WhenLoggedIn, {})();
     MyMain::myGame().DecorationMgr->LoadWorlds();
     if (auto level = std::exchange(plan.Level, std::nullopt)) return JumpToLevel(*level, plan.Seed);

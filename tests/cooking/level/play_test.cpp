@@ -154,7 +154,7 @@ TEST(ALevel, ThatCannotBeBuiltBehindTheCurtainLeavesTheMenuReadyForTaps) {
     RunningGame game;
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     game.assets.Lose("Prefabs/UI/Cooking/Map1/map1.xml");
-    game.Run(0.5f, 0.1f);
+    game.Run(2, 0.04f);
     game.Tap("Main/UI/Canvas/Root/LevelMenu(Clone)/Root/Chosen/Play");
     game.Run(3, 0.1f);
     game.Tap("Main/UI/Canvas/Root/Notice(Clone)/notice/ButtonObject/RetryButton");

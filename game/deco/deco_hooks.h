@@ -1,0 +1,19 @@
+// What the town asks of features above it.
+#pragma once
+
+#include "game/core/hook.h"
+#include "game/core/ui_item_data.h"
+
+namespace deco::DecoHooks {
+
+// The exclusive decorations' event lends this item until its task is claimed.
+inline Hook<bool(int itemId)> IsFreeTrial{NotYet};
+
+// What an item costs in its event's shop.
+inline Hook<UIItemData(int itemId)> HalloweenBuildingCost{NotYet};
+inline Hook<UIItemData(int itemId)> SummerDayBuildingCost{NotYet};
+
+// The town's own tutorial has the camera.
+inline Hook<bool()> IsWorldGuideRunning{NotYet};
+
+}  // namespace deco::DecoHooks

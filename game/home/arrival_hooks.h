@@ -1,0 +1,30 @@
+// What the way home asks of features that are yet to be built, or that stand above the home (state_decoration.cpp).
+#pragma once
+
+#include "engine/scene/task.h"
+#include "game/core/hook.h"
+
+namespace home::ArrivalHooks {
+
+// Before the town is loaded: FAQModel's question to the server. Nobody waits for the answer.
+inline Hook<void()> CheckDeleteAccount{NotYet};
+// After that: SpringDayActivityModel hands out what ended events still owe.
+inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
+
+// The atlas and the skin's number of the pass that is open; empty while there is none.
+inline Hook<Text()> BattlePassAtlas{NotYet};
+inline Hook<Text()> BattlePassTypeNum{NotYet};
+
+// CGVideoManager: plays the intro unless it has been seen, and hands it the callback. Done when it is over.
+inline Hook<Task<>(Function<void()> startCallBack)> TryStartCG{NotYet};
+
+// After a won level without a story: AdLogicManager shows an interstitial at LevelFinish, if it may, and answers
+// whether it does; after it RemoveAdModel may open its offer.
+inline Hook<bool(Function<void()> onEnded)> TryShowLevelFinishInterstitial{NotYet};
+inline Hook<void()> TryAutoOpenRemoveAds{NotYet};
+
+// Back from their restaurant: each opens its main window if its event is open, and answers whether it is.
+inline Hook<bool()> ShowSpringDayMain{NotYet};
+inline Hook<bool()> ShowSummerDayMap{NotYet};
+
+}  // namespace home::ArrivalHooks
