@@ -1,6 +1,8 @@
 // How this room is tied into those below it.
 #include "game/cooking/level/game_item_pool.h"
+#include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/start/level_start_hooks.h"
+#include "game/progress/energy_notice_controller.h"
 #include "game/progress/progress_hooks.h"
 #include "game/progress/start/boost_model.h"
 
@@ -14,6 +16,7 @@ static Task<> WarmEffectsUp(int mapId) {
 void EnterFeature() {
     PreloadLevelEffects.Enter(WarmEffectsUp);
     IsBoostGivenByEvent.Enter(IsBoostFreeByEvent);
+    IsRetryScreenShown.Enter([] { return GameStaticMemberManager::Instance().IsRetryUINow; });
 }
 
 }  // namespace cooking

@@ -12,6 +12,7 @@ namespace cooking {
 enum class GuideStepEnum {
     E_None = -1,
     E_SuperBoost = 1,
+    E_HourlyBonus = 3,
     E_InstantBoost = 4,
     E_DoubleProfit = 5,
     E_AutoServe = 7,

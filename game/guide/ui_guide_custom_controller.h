@@ -1,6 +1,7 @@
 // A guide that a feature puts together itself: a mask with holes, and a bubble. It has no template yet.
 #pragma once
 
+#include "game/core/hook.h"
 #include "game/ui/ui_window_controller.h"
 
 namespace guide {
@@ -17,6 +18,8 @@ public:
         GuideNpcPos NpcPos = GuideNpcPos::Auto;
         bool ShowHandArrow = false, ClickAnyWhereToClose = false, ClearMask = false;
     };
+
+    inline static Hook<void(const Data&)> Open{NotYet};
 
 private:
     void PrivateAwake() override {}

@@ -1,9 +1,51 @@
 // How this room is tied into those below it.
+#include "game/home/daily/beginner_sign_in_model.h"
+#include "game/home/daily/daily_reports.h"
+#include "game/home/daily/old_user_reward_model.h"
+#include "game/home/daily/ui_daily_bouns_controller.h"
+#include "game/home/daily/ui_welfare_controller.h"
 #include "game/home/level_window/level_window_hooks.h"
-#include "game/home/ui_world_main_controller.h"
+#include "game/home/screen/home_stages.h"
+#include "game/progress/client_mgr.h"
+#include "game/ui/home_buttons.h"
 
 namespace home {
 
-void EnterFeature() { EnterLevelWindow(); }
+static void EnterPopupStages() {
+    using enum PopupStage;
+    auto enter = PopupManager::Enter;
+    enter(FlyLevelCompletedRewards, &HomeStages::FlyLevelCompletedRewards);
+    enter(CheckDailyBonus, [](auto&) { return PopResult::WindowIf(DailyBonusModel::Instance().CheckDailyBonus()); });
+    enter(CheckIfCanShowUpgradeFinishedPopup,
+          [](auto&) { return PopResult::WindowIf(ClientMgr::Instance().TryShowUpgradeFinishedNotice()); });
+    enter(CheckIfCanAutoOpenCookingStart, &HomeStages::CheckIfCanAutoOpenCookingStart);
+    enter(checkUserReturn, &HomeStages::checkUserReturn);
+    enter(checkFacebookBindReward, &HomeStages::checkFacebookBindReward);
+    enter(CheckNewEvent, &HomeStages::CheckNewEvent);
+    enter(checkKeyMissing, &HomeStages::checkKeyMissing);
+    enter(CheckMapUnlock, &HomeStages::CheckMapUnlock);
+    enter(CheckUnlock109AreaStory, &HomeStages::CheckUnlock109AreaStory);
+    enter(CheckAutoOpenOldUserReward,
+          [](auto&) { return PopResult::WindowIf(OldUserRewardModel::Instance().TryAutoOpen()); });
+    enter(CheckBeginnerSignIn,
+          [](auto&) { return PopResult::WindowIf(BeginnerSignInModel::Instance().TryAutoOpen()); });
+    enter(CheckWorld2Guide, &HomeStages::CheckWorld2Guide);
+    PopupManager::IsBetweenWorlds.Enter(&HomeStages::IsBetweenWorlds);
+}
+
+static void EnterPresentButtons() {
+    HomeButtons::Enter(HomeButton::DailyBonus, {.open = [] {
+                           ReportDailyBonusOpened(false);
+                           UIDailyBounsController::Open();
+                       }});
+    HomeButtons::Enter(HomeButton::Welfare, {.open = &UIWelfareController::Open,
+                                             .canOpen = [] { return OldUserRewardModel::Instance().CanClaim(); }});
+}
+
+void EnterFeature() {
+    EnterLevelWindow();
+    EnterPopupStages();
+    EnterPresentButtons();
+}
 
 }  // namespace home

@@ -17,7 +17,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/home/arrival_hooks.h"
-#include "game/home/level_menu_controller.h"
+#include "game/home/ui_world_main_controller.h"
 #include "game/live/activity_model.h"
 #include "game/net/login_state.h"
 #include "game/progress/client_mgr.h"
@@ -182,10 +182,11 @@ Task<> StateDecoration::Arrive() {
 void StateDecoration::showWorldMainUI(bool playedStory, bool isCheckingPopup) const {
     bool hadInterstitial = !playedStory && StateParam.Success &&
                            ArrivalHooks::TryShowLevelFinishInterstitial([] { ArrivalHooks::TryAutoOpenRemoveAds(); });
-    LevelMenuController::Open();
+    UIWorldMainController::Open({StateParam.ClickUpgradeWhenCookingFailed, StateParam.FromCookingLevel,
+                                 StateParam.Success, StateParam.FromLogin});
     if (StateParam.MapId == ActivityBuffModel::Instance().ActivityRestaurantId)
         ShowEventOfRestaurant();
-    else if (isCheckingPopup && HomeScreen::Opened())
+    else if (isCheckingPopup)
         PopupManager::Instance().StartPopupChecking(playedStory, hadInterstitial, StateParam.FromLogin);
 }
 

@@ -36,6 +36,9 @@ inline Hook<void(FriendsTab, TextView entrance)> Friends{NotYet};
 // Of that restaurant; of the newest for -1.
 inline Hook<void(int mapId)> LevelWindow;
 
+// At that item.
+inline Hook<void(int itemId)> PremiumShop{NotYet};
+
 inline Hook<void()> Rating;
 
 // `position` tells analytics where the player was asked.

@@ -19,7 +19,7 @@ enum class HomeButton {
     Social,            // the friends' window, at its gifts, from the entrance "WorldMain"
     Stories,           // counts unread ones
     SpecialCustomers,  // counts all of them, until it has been tapped once
-    FreeVideo,         // can open while a video is there; counts those left today
+    FreeVideo,         // only opens: the button asks AdLogicManager itself
 
     // Shown while they can open.
     RemoveAds,

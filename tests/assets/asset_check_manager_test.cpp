@@ -15,11 +15,20 @@
 #include "game/ui/waiting_windows.h"
 #include "tests/assets/packaged_game.h"
 #include "tests/support/fake_device.h"
-#include "tests/support/running_game.h"
+#include "tests/support/home_game.h"
 
 namespace assets::asset_check_manager_test {
 
 using account::UINetworkErrorController, framework::FsmStateType, framework::MyMain, ui::UIManager;
+
+// Open, but with nothing on it: there is no application here.
+class BareHomeScreen : public home::UIWorldMainController {
+    COMPONENT(BareHomeScreen)
+    void PrivateAwake() override {}
+    void Enabled() override {}
+    void OnOpenWindow(const ui::UIWindowData&) override {}
+    void FixedFrame() override {}
+};
 
 // Area 101 of world 1 is unlocked, and its building is on the server.
 class AssetCheck : public PackagedGame {
@@ -60,7 +69,7 @@ TEST_F(AssetCheck, AFailureOpensTheErrorWindowButNotOnTheHomeScreen) {
     EXPECT_FALSE(VersionManager::Instance().ProtectMode);
     EXPECT_TRUE(UIManager::CloseWindow<UINetworkErrorController>());
 
-    UIManager::OpenWindow<home::UIWorldMainController>("Home");
+    UIManager::OpenWindow<BareHomeScreen>("Home");
     EnterTown();
     EXPECT_FALSE(UIManager::GetOpenedWindow<UINetworkErrorController>());
 }
@@ -229,12 +238,9 @@ TEST_F(AssetCheck, TheLaunchTellsOfAFailedInstallDownloadUntilItHasArrived) {
 
 TEST(NetworkError, RetryLogsInAnewUnlessTheHomeScreenIsOpen) {
     for (bool isAtHome : {false, true}) {
-        framework::RunningGame game;
+        framework::HomeGame game;
         framework::Fsm& fsm = MyMain::myGame().Fsm;
-        fsm.ChangeState(FsmStateType::Login);
-        ASSERT_EQ(fsm.CurrentType(), FsmStateType::Decoration);
-        game.assets.Put("Prefabs/UI/Home.xml", R"(<template><node name="Home"/></template>)");
-        if (isAtHome) UIManager::OpenWindow<home::UIWorldMainController>("Home");
+        if (!isAtHome) UIManager::Instance().ClearAllWindows();
         Ref<ui::UIWindow> ofTheTown = UIManager::OpenWindow<ui::WaitingController>("Basic/Waiting", ui::WaitingData{});
         UINetworkErrorController::Open();
         PressRetry(game);

@@ -18,6 +18,7 @@ struct SpriteColumns {
 };
 
 const SpriteColumns AllSpriteColumns[] = {
+    {"BeginnerSignInAtlas", "GlobalAndDecoration/beginnersignin", "", {"icon"}},
     {"CommonGameAtlas", "GlobalAndDecoration/globalitem", "", {"pic_res", "pic_res_big", "pic_res_special"}},
     {"HeadIconAtlas", "GlobalAndDecoration/playerhead", "", {"Icon"}},
     {"LoadingAtlas", "GlobalAndDecoration/loadingtransitionconfig", "", {"outFrame", "innerFrame"}},
@@ -25,6 +26,7 @@ const SpriteColumns AllSpriteColumns[] = {
     {"Map1Atlas", "Cooking/Map1Config/upgrade", "", {"Image"}},
     {"Map2Atlas", "Cooking/Map2Config/upgrade", "", {"Image"}},
     {"MapUIAtlas", "Cooking/WorldConfig/world", "world1", {"MapIcon", "MapIconLock"}},
+    {"UIDailyBonusAtlas", "GlobalAndDecoration/dailybonus", "", {"image"}},
     {"UIIconAllAtlas", "Cooking/WorldConfig/world", "worlds", {"LevelTopCoinImage"}},
     {"UIRestaurantListAtlas", "GlobalAndDecoration/cooking_room", "", {"BgPic", "IconPic"}},
     {"UIRewardAtlas", "Cooking/WorldConfig/world", "world1", {"MapUnlockImage"}},

@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/home/level_menu_controller.h"
+#include "game/home/ui_world_main_controller.h"
 #include "game/ui/language_notice_controller.h"
 #include "game/ui/ui_manager.h"
 #include "tests/support/fake_device.h"
@@ -60,17 +60,16 @@ TEST(LanguageCheck, AnyAnswerHoldsAndIsNotAskedForAgain) {
 }
 
 TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
-    MovedGame game(
-        R"([{"Key": "UI_menu_play", "Value": "Los"}, {"Key": "UI_common_text_LevelLabel", "Value": "Stufe"}])");
+    MovedGame game(R"([{"Key": "UI_menu_play", "Value": "Los"}, {"Key": "UI_home_level", "Value": "Stufe %s"}])");
     framework::MyMain::myGame().Fsm.ChangeState(framework::FsmStateType::Login);
     game.Run(4, 0.1f);
-    Ref menu = ui::UIManager::GetOpenedWindow<home::LevelMenuController>();
-    ASSERT_TRUE(menu && game.Question());
+    Ref screen = ui::HomeScreen::Opened();
+    ASSERT_TRUE(screen && game.Question());
 
     game.Tap(game.PathOf("ButtonObject/MapButton"));
     game.Run(0.5f);
-    EXPECT_EQ(*menu->node->Find("Root/Chosen/Play")->GetBelow<Label>()->text, "Los");
-    EXPECT_EQ(game.TextOf(menu->node->Path() + "/Root/Chosen/Name"), "Stufe 1-1");
+    EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Text"), "Los");
+    EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Level"), "Stufe 1");
 }
 
 }  // namespace core

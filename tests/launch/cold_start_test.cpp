@@ -289,7 +289,7 @@ TEST_F(TwoPhones, NeedNoQuestionWhenOneHasWonNothing) {
 TEST(AProfileOfANewerBuild, GivesAPlayableGameAndIsNotHarmed) {
     constexpr int UnknownLevel = 19011;
     RealServer server;
-    HomeGame game({.pastLevel = 1063, .around = server.Serving(), .logsIn = true});
+    HomeGame game({.pastLevel = 1063, .has = "501,6", .around = server.Serving(), .logsIn = true});
     StorageCook& cook = GetStorage<StorageCook>();
     cook.MaxLevel = UnknownLevel;
     cook.MaxPassedLevelId.Set(UnknownLevel / 1000, UnknownLevel);

@@ -113,7 +113,7 @@ TEST_F(CurrencyBars, ATapOnTheLivesOffersARefillThatBothBarsShow) {
     Change(Gem, rules.EnergyGemPrice + 3, ResHostUI::None, 0, false);
     game.Tap(host->lives->node->Path());
     game.Run(0.5f);
-    game.Tap(UIManager::GetOpenedWindow<NoticeController>()->node->Path() + "/notice/ButtonObject/RetryButton");
+    game.Tap("Main/UI/Canvas/Root/EnergyNotice(Clone)/notice/ButtonObject/Button4");
     game.Run(1.5f);
     EXPECT_EQ(host->NumberOf("DiamondNum"), "3");
     LifeNumView view;

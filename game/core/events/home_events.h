@@ -1,6 +1,7 @@
 // Game events: the home screen, and the town that the player decorates.
 #pragma once
 
+#include "engine/base/enum.h"
 #include "game/core/events/event_dispatcher.h"
 
 namespace core {
@@ -10,7 +11,7 @@ using CandyTreeNoticeEvent = NamedEvent<EventEnum::UPDATE_CANDY_NOTICE>;
 using UpdateBuildingTipTimeEvent = NamedEvent<EventEnum::UPDATE_BUILDING_TIP_TIME>;
 using UpdateTopPlayerEvent = NamedEvent<EventEnum::UPDATE_TOP_PLAYER>;
 
-enum class DecoUIStatus { Hide, Normal, Decoration, CurrencyFlyTo, CurrencyFlyFrom, Snap };
+ENUM(DecoUIStatus, Hide, Normal, Decoration, CurrencyFlyTo, CurrencyFlyFrom, Snap)
 
 struct DecoUIEvent : NamedEvent<EventEnum::WORLD_MAINUI_SWITCH> {
     explicit DecoUIEvent(DecoUIStatus status, bool fromLongPress = false)

@@ -1,10 +1,20 @@
-// Tells the player that more of the town is on its way. It does not open yet.
+// What the sign at the end of a finished town says.
 #pragma once
+
+#include "game/ui/ui_window_controller.h"
 
 namespace deco {
 
-struct UIWorldComingSoonNoticeController {
-    static void Open() {}
+class UIWorldComingSoonNoticeController : public UIWindowController {
+    COMPONENT(UIWorldComingSoonNoticeController)
+public:
+    static void Open() { UIManager::OpenWindow<UIWorldComingSoonNoticeController>("UIWorld/UIWorldComingSoonNotice"); }
+
+private:
+    void PrivateAwake() override {
+        BindEvent("Root/Button", &UIWorldComingSoonNoticeController::Disappear);
+        BindEvent("Root/close", &UIWorldComingSoonNoticeController::Disappear);
+    }
 };
 
 }  // namespace deco

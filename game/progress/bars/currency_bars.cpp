@@ -50,7 +50,7 @@ void DiamondRedNum::ShowGuide() {
                       .Description = "&key.guide_new_crystal_2",
                       .ClickAnyWhereToClose = true,
                       .ClearMask = true};
-    UIManager::OpenWindow<Guide>("Guide/UIGuideCustom", guide);
+    Guide::Open(guide);
 }
 
 void GachaNum::Created() {
@@ -89,6 +89,11 @@ void ModelPieceNum::Created() {
 void SummerDayCurrencyNum::Created() {
     view.Bind(node);
     SetUp(ResourceId::SummerDayCoin, view.icon, view.number);
+}
+
+void HalloweenCurrencyNum::Created() {
+    view.Bind(node);
+    SetUp(ResourceId::HalloweenCoin, view.icon, view.number);
 }
 
 }  // namespace progress

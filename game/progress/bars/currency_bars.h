@@ -93,4 +93,13 @@ private:
     SummerDayCurrencyNumView view;
 };
 
+class HalloweenCurrencyNum : public ResBar {
+    COMPONENT(HalloweenCurrencyNum)
+public:
+    void Created() override;
+
+private:
+    IconAndNumberView view;
+};
+
 }  // namespace progress

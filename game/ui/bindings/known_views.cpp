@@ -1,6 +1,5 @@
 // Makes the views that no window includes yet known to the content check and to `./play stub`.
 #include "game/ui/bindings/award_views.h"
-#include "game/ui/bindings/buy_energy_views.h"
 #include "game/ui/bindings/combo_master_views.h"
 #include "game/ui/bindings/create_role_views.h"
 #include "game/ui/bindings/dress_up_views.h"
@@ -8,7 +7,6 @@
 #include "game/ui/bindings/gallery_event_views.h"
 #include "game/ui/bindings/gallery_spin_views.h"
 #include "game/ui/bindings/gallery_views.h"
-#include "game/ui/bindings/hourly_bonus_views.h"
 #include "game/ui/bindings/mystery_box_views.h"
 #include "game/ui/bindings/new_chef_views.h"
 #include "game/ui/bindings/special_offer_views.h"

@@ -20,6 +20,7 @@
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/ui_root.h"
 #include "tests/cooking/level_game.h"
+#include "tests/support/play_from_home.h"
 
 namespace cooking {
 
@@ -105,7 +106,7 @@ TEST_P(AnInterruptedLevel, LeavesNothingWhenItIsLeft) {
         EXPECT_EQ(UIRoot::Instance().mRoot->ChildCount(), 1);
 
         progress::EnergyUtils::AddEnergy(1, {});
-        game.Tap("Main/UI/Canvas/Root/LevelMenu(Clone)/Root/Chosen/Play");
+        PlayFromHome(game);
         AwaitCurtain();
         ASSERT_TRUE(MyMain::myGame().IsInTinyGame());
     }

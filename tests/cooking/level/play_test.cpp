@@ -16,6 +16,7 @@
 #include "game/store/store_ui_model.h"
 #include "game/ui/notice_controller.h"
 #include "tests/cooking/level_game.h"
+#include "tests/support/play_from_home.h"
 
 namespace cooking {
 
@@ -150,17 +151,17 @@ TEST(ALevel, ThatCannotBeBuiltSendsThePlayerHomeWithAllThatHeHad) {
     }
 }
 
-TEST(ALevel, ThatCannotBeBuiltBehindTheCurtainLeavesTheMenuReadyForTaps) {
+TEST(ALevel, ThatCannotBeBuiltBehindTheCurtainLeavesTheHomeScreenReadyForTaps) {
     RunningGame game;
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     game.assets.Lose("Prefabs/UI/Cooking/Map1/map1.xml");
     game.Run(2, 0.04f);
-    game.Tap("Main/UI/Canvas/Root/LevelMenu(Clone)/Root/Chosen/Play");
+    PlayFromHome(game);
     game.Run(3, 0.1f);
     game.Tap("Main/UI/Canvas/Root/Notice(Clone)/notice/ButtonObject/RetryButton");
     game.Run(1, 0.1f);
     EXPECT_FALSE(UIManager::GetOpenedWindow<NoticeController>());
-    EXPECT_TRUE(game.Find("Main/UI/Canvas/Root/LevelMenu(Clone)"));
+    EXPECT_TRUE(game.Find("Main/UI/Canvas/Root/UIWorldMain(Clone)"));
     EXPECT_EQ(LivesLeft(), 5);
 }
 

@@ -1,0 +1,71 @@
+#include "game/home/lives/buy_energy_bundle_model.h"
+
+#include "game/config/config_document.h"
+#include "game/config/cooking/game_config_manager.h"
+#include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
+#include "game/framework/rewards.h"
+#include "game/home/lives/buy_energy_controller.h"
+#include "game/progress/client_mgr.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
+#include "game/store/store_utils.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
+
+namespace home {
+
+namespace {
+
+constexpr const char* BundleLogTitle = "BuyEnergyBundle: ";
+constexpr auto BundlePlacement = MonetizationIAPEventPlacement::PlacementInfinityEnergyBundle;
+
+bool BundleIsClosedSince(TextView reason) {
+    DebugUtil::LogError("{0}{1}", BundleLogTitle, reason);
+    return false;
+}
+
+}  // namespace
+
+const BuyEnergyBundleConfig* BuyEnergyBundleModel::GetConfig() {
+    if (config) return &*config;
+    ReadConfig("Configs/Cooking/CommonConfig/buyenergybundle", "config",
+               [&](const ConfigDocument& document) { config = document.FirstRow<BuyEnergyBundleConfig>("config"); });
+    if (!config) DebugUtil::LogError("Load buy_energy_bundle config error!");
+    return config ? &*config : nullptr;
+}
+
+bool BuyEnergyBundleModel::GetOpenState() {
+    const BuyEnergyBundleConfig* row = Purchase ? GetConfig() : nullptr;
+    if (!row || (!row->OpenType.empty() && !CheckOpenType(row->OpenType, row->OpenTypeParam, BundleLogTitle)))
+        return false;
+    if (row->IsOpen == 0) return BundleIsClosedSince("IsOpen,不开放");
+    StorageCook& record = GetStorage<StorageCook>();
+    if (!Utils::IsSameDay(Utils::TotalMilliseconds() / 1000, record.BuyEnergyBundleBuyTime / 1000))
+        record.BuyEnergyBundleBuyCount = 0;
+    return record.BuyEnergyBundleBuyCount < row->MaxBuyCount || BundleIsClosedSince("超过最大购买次数,不开放");
+}
+
+Text BuyEnergyBundleModel::GetPrice() {
+    return CommonUtils::GetLocalizedPriceString(GameConfigManager::Instance().GetShopConfig(GetConfig()->ShopItemId));
+}
+
+void BuyEnergyBundleModel::ReportShown() {
+    SendMonetizationDisplayBI(BundlePlacement, GameConfigManager::Instance().GetShopConfig(GetConfig()->ShopItemId));
+}
+
+void BuyEnergyBundleModel::Buy() {
+    Purchase(GetConfig()->ShopItemId, {BundlePlacement, ToText(ClientMgr::Instance().MainMaxLevel())});
+}
+
+void BuyEnergyBundleModel::PopRewardUIWindow() {
+    auto rewards =
+        CommonUtils::RewardDoubleListToDictionary(GetConfig()->RewardItemList, GetConfig()->RewardItemCountList);
+    for (auto [id, count] : rewards) CommonUtils::AddReward(id, count, {ItemChangeReason::Iap}, true);
+    StorageCook& record = GetStorage<StorageCook>();
+    record.BuyEnergyBundleBuyCount = record.BuyEnergyBundleBuyCount + 1;
+    record.BuyEnergyBundleBuyTime = Utils::TotalMilliseconds();
+    BuyEnergyController::Close();
+    CommonGetRewardController::Open(rewards);
+}
+
+}  // namespace home

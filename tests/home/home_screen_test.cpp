@@ -1,0 +1,154 @@
+#include "game/ads/ad_logic_manager.h"
+#include "game/config/cooking/game_config_manager.h"
+#include "game/core/events/social_events.h"
+#include "game/deco/deco_manager.h"
+#include "game/home/screen/rebuild_controller.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/energy_notice_controller.h"
+#include "game/ui/common_text_ui_controller.h"
+#include "game/ui/home_buttons.h"
+#include "game/ui/notice_controller.h"
+#include "tests/home/at_home.h"
+
+namespace home {
+namespace {
+
+const Text SideButtons = "RightGroup/FunctionGroup/";
+
+List<Text> FloatingNotices() {
+    List<Text> lines;
+    for (Ref<Node> child : Home()->node->Children())
+        if (Ref<Node> text = child->Find("Bg/DescribeText")) lines.push_back(text->Get<Label>()->text);
+    return lines;
+}
+
+TEST(HomeScreen, TheBackKeyClosesThePopupAndThenAsksToQuit) {
+    AtHome game;
+    ASSERT_TRUE(game.TakesTaps());
+    game.Press(BarsPath + "LifeNum");
+    EXPECT_EQ(Home()->Status(), DecoUIStatus::Hide);
+    game.Back();
+    EXPECT_FALSE(IsUp<EnergyNoticeController>() || IsUp<NoticeController>());
+    EXPECT_TRUE(game.TakesTaps());
+    game.Back();
+    EXPECT_TRUE(IsUp<NoticeController>());
+    game.Back();
+    EXPECT_TRUE(game.TakesTaps());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(HomeScreen, PrizesCountInWhileTheButtonsRest) {
+    AtHome game;
+    int taps = 0, flightsEnded = 0, countsEnded = 0;
+    HomeButtons::Enter(HomeButton::Dress, {.open = [&] { ++taps; }});
+    HomeHooks::Instance().FlightEnded.Add(Home().Get(), [&] { ++flightsEnded; });
+    HomeHooks::Instance().CountEnded.Add(Home().Get(), [&] { ++countsEnded; });
+    Home()->FlyPendingItemListToResBar({{ResourceId::Coin, 2}, {ResourceId::Gem, 5}, {ResourceId::SupperCook, 1}});
+    game.Tap(BarsPath + "PersonalGroup");
+    EXPECT_EQ(game.BarText("HomeCoinNum"), "198");
+    EXPECT_EQ(game.BarText("DiamondNum"), "25");
+    game.Run(1.3f);
+    game.Tap(BarsPath + "PersonalGroup");
+    EXPECT_EQ(taps, 0);
+    game.Run(1.1f);
+    game.Tap(BarsPath + "PersonalGroup");
+    EXPECT_EQ(game.BarText("DiamondNum"), "30");
+    EXPECT_EQ(std::tuple(taps, flightsEnded, countsEnded), std::tuple(1, 3, 2));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
+    for (int framesToPopup : {-10, 10}) {
+        for (int framesOpen : {15, 30, 45, 60, 120}) {
+            AtHome game;
+            auto fly = [] {
+                EventDispatcher::Instance().DispatchEvent(FlyRewardsEvent({{ResourceId::SupperCook, 1}}));
+            };
+            framesToPopup < 0 ? EnergyNoticeController::Open() : fly();
+            game.Run(std::abs(framesToPopup) / 60.0f);
+            framesToPopup < 0 ? fly() : EnergyNoticeController::Open();
+            game.Run(framesOpen / 60.0f);
+            game.Back();
+            game.Run(2.6f, 0.1f);
+            EXPECT_TRUE(game.TakesTaps()) << framesToPopup << " " << framesOpen;
+        }
+    }
+}
+
+TEST(HomeScreen, AButtonFollowsItsFeature) {
+    AtHome game;
+    bool isOpen = false;
+    int opened = 0, count = 0;
+    HomeEntry entry{[&] { ++opened; }, [&] { return isOpen; }, [&] { return count; }, [] { return Text("2d"); },
+                    [] { return 2031; }};
+    const Text fund = "UIWorldMainTopGroupStateMain/TopGroup/FundRoot/FundButton", gacha = "MainGroup/GachaButton/";
+    EXPECT_FALSE(IsShownAtHome(gacha + "LockState"));
+    HomeButtons::Enter(HomeButton::CookingFund, entry);
+    HomeButtons::Enter(HomeButton::Gachapon, entry);
+    count = 3;
+    game.Run(1.1f);
+    EXPECT_FALSE(IsShownAtHome(fund) || IsShownAtHome(gacha + "TaskFinishState"));
+    game.Tap(HomePath + gacha + "LockState");
+    EXPECT_EQ(FloatingNotices(), List<Text>{"Opens when you win level 9-1."});
+
+    isOpen = true;
+    game.Run(2.6f);
+    EXPECT_THAT(FloatingNotices(), testing::IsEmpty());
+    EXPECT_EQ(game.TextOf(HomePath + fund + "/BtnImage/Reminder/Text"), "3");
+    EXPECT_EQ(game.TextOf(HomePath + fund + "/BtnImage/Time/TimeText"), "2d");
+    game.Tap(HomePath + fund);
+    game.Tap(HomePath + gacha + "ButtonBg");
+    isOpen = false;
+    game.Tap(HomePath + fund);
+    EXPECT_EQ(opened, 2);
+}
+
+TEST(HomeScreen, MailTakesThePlaceOfTheFreeBuildings) {
+    AtHome game;
+    HomeButtons::Enter(HomeButton::Welfare, {.open = [] {}});
+    for (int mails : {2, 0}) {
+        EventDispatcher::Instance().DispatchEvent(RefreshMailEvent(mails));
+        game.Run(1.1f);
+        EXPECT_EQ(IsShownAtHome(SideButtons + "UIMaiboxButton"), mails > 0);
+        EXPECT_EQ(IsShownAtHome(SideButtons + "UIWelfareButton"), mails == 0);
+    }
+}
+
+TEST(HomeScreen, TheVideoButtonSaysWhyThereIsNoneAndReportsOnceForEach) {
+    AtHome game;
+    bool hasVideo = false;
+    int reports = 0, opened = 0;
+    AdLogicManager::CanShowVideo.Enter([&](VideoPosition, bool sendBI) { return reports += sendBI, hasVideo; });
+    HomeButtons::Enter(HomeButton::FreeVideo, {.open = [&] { ++opened; }});
+    const Text button = SideButtons + "VideoButton";
+    game.Run(3);
+    game.Press(HomePath + button);
+    EXPECT_THAT(game.TextOf(HomePath + button + "/TabImage/MapIDText").View(), testing::HasSubstr("tomorrow"));
+    game.Press(HomePath + button);
+    game.Run(0.4f);
+    EXPECT_TRUE(IsShownAtHome(button + "/TabImage"));
+    game.Run(0.5f);
+    EXPECT_FALSE(IsShownAtHome(button + "/TabImage"));
+
+    hasVideo = true;
+    game.Run(1.1f);
+    EXPECT_EQ(reports, 1);
+    game.Tap(HomePath + button);
+    game.Run(3);
+    EXPECT_EQ(std::pair(opened, reports), std::pair(1, 2));
+}
+
+TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {
+    AtHome game;
+    game.Press(HomePath + "RightGroup/StoreButton");
+    EXPECT_TRUE(IsUp<NoticeController>());
+    game.Back();
+    int condition = GameConfigManager::Instance().GlobalConfig.ShopUnlockCondition;
+    DecoManager::Current()->FindNode(condition)->MarkNodeFinish();
+    game.Press(HomePath + "RightGroup/StoreButton");
+    EXPECT_FALSE(IsUp<NoticeController>());
+    EXPECT_TRUE(IsUp<CommonTextUIController>());
+}
+
+}  // namespace
+}  // namespace home
