@@ -5,7 +5,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/home_events.h"
 #include "game/deco/deco_world.h"
-#include "game/deco/figures/deco_npc.h"
+#include "game/deco/figures/people/deco_npc.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/progress/client_mgr.h"
 

@@ -2,9 +2,9 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/core/collections/random_choice.h"
 #include "game/deco/deco_world.h"
-#include "game/deco/figures/deco_npc.h"
-#include "game/deco/figures/path_map.h"
-#include "game/ui/quality_mgr.h"
+#include "game/deco/figures/paths/path_map.h"
+#include "game/deco/figures/people/deco_npc.h"
+#include "game/deco/figures/town_quality.h"
 
 namespace deco {
 
@@ -36,7 +36,7 @@ void DecoArea::caculateCurrentStage() {
 int DecoArea::NpcCap() const {
     if (!currentStage || currentStage->Config.npcCountMax.empty()) return 0;
     const List<int>& caps = currentStage->Config.npcCountMax;
-    return caps[std::min(int(QualityMgr::Instance().Level), caps.size() - 1)];
+    return caps[std::min(TownQuality(), caps.size() - 1)];
 }
 
 bool DecoArea::CanSpawnNpc() const { return IsUnlock() && npcDic.size() < NpcCap(); }
@@ -47,14 +47,14 @@ void DecoArea::initNpc() {
 }
 
 bool DecoArea::trySpawnNpc(int npcCount, bool fromInitAreaInit, int specifiedPointId) {
-    if (npcCount < 1 || QualityMgr::Instance().Level < QualityMgr::QualityLevel::Medium || !CanSpawnNpc()) return false;
+    if (npcCount < 1 || !IsTownLively() || !CanSpawnNpc()) return false;
     List<const TableNpc*> absent;
     for (const TableNpc& row : DecorationConfigManager::Instance().NpcList)
         if (!npcDic.contains(row.id)) absent.push_back(&row);
 
     int before = npcDic.size();
     for (const TableNpc* row : IListExtensions::RandomList(absent, npcCount)) {
-        auto npc = std::make_shared<DecoNpc>(*row, *this);
+        auto npc = std::make_shared<DecoNpc>(*row, this);
         if (!npc->TryToSpawn(fromInitAreaInit, specifiedPointId)) continue;
         npcDic[row->id] = npc;
         DecoWorld::NpcLib().push_back(npc.get());

@@ -1,7 +1,7 @@
 // Themes: sets of items that an event grants stage by stage.
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/deco_world.h"
-#include "game/deco/figures/deco_npc.h"
+#include "game/deco/figures/people/deco_npc.h"
 #include "game/save/deco/storage_decoration.h"
 
 namespace deco {
@@ -57,7 +57,7 @@ void DecoArea::ChangeTheme(int themeId, int stageId) {
     refreshNpcPointList();
     removeNpc();
     initNpc();
-    for (const auto& [rowId, npc] : npcDic) npc->ShowGraphic(false);
+    for (const auto& [rowId, npc] : npcDic) npc->Graphic.ShowGraphic(false);
 }
 
 void DecoArea::ApplyItemList(const List<int>& itemIdList) {

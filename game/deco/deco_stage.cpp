@@ -4,7 +4,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/deco/deco_world.h"
-#include "game/deco/figures/path_map.h"
+#include "game/deco/figures/paths/path_map.h"
 #include "game/deco/scene/small_components.h"
 #include "game/framework/user_data_moudule.h"
 

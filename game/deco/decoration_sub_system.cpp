@@ -1,8 +1,8 @@
 #include "game/deco/decoration_sub_system.h"
 
-#include "game/deco/deco_bike_system.h"
-#include "game/deco/deco_car_system.h"
-#include "game/deco/wander_npc_system.h"
+#include "game/deco/figures/people/wander_npc_system.h"
+#include "game/deco/figures/traffic/deco_bike_system.h"
+#include "game/deco/figures/traffic/deco_car_system.h"
 
 namespace deco {
 

@@ -1,5 +1,6 @@
 #include "game/framework/my_main.h"
 
+#include "engine/scene/layers.h"
 #include "game/core/device/system_infomation.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/launch/application_handlers.h"
@@ -12,6 +13,7 @@
 namespace framework {
 
 void MyMain::Launch() {
+    NodeLayers().Set({"Default", "UI", "Car"});  // templates name them by their numbers
     launch::EnterFeatures();
     SystemInfomation::OnRuntimeLoad();
     Ref<Node> main = Node::Create("Main");

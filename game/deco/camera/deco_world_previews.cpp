@@ -2,7 +2,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/decoration_sub_system.h"
-#include "game/deco/figures/deco_npc.h"
+#include "game/deco/figures/people/deco_npc.h"
 
 namespace deco {
 
@@ -33,7 +33,7 @@ static List<Ref<DecoNode>> PreviewItems(const List<int>& itemList) {
 
 void DecoWorld::showMoveblesOnMap(bool show) {
     for (Ref<DecoNpc> npc : NpcLib())
-        if (npc) Guarded("showing a town's person", [&] { npc->ShowGraphic(show); });
+        if (npc) Guarded("showing a town's person", [&] { npc->Graphic.ShowGraphic(show); });
     for (IDecrationable* system : DecorationSubSystem::Instance().DecoSystemList())
         Guarded("showing the town's traffic", [&] { system->ShowGraphic(show); });
 }

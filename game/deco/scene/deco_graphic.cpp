@@ -35,7 +35,7 @@ Ref<Node> DecoGraphic::Obtain(const Text& path) const {
 void DecoGraphic::CollectRenderers() {
     renderers = sceneObject->AllBelow<Renderer>(true);
     animator = sceneObject->Get<Animator>();
-    skeletonAnimations = sceneObject->AllBelow<Figure>();
+    skeletonAnimations = sceneObject->AllBelow<Figure>(true);
 }
 
 void DecoGraphic::Unload() {
@@ -46,6 +46,15 @@ void DecoGraphic::Unload() {
         OpUtils::UnloadObjFromBundleManager(TEMPLATE_PATH());
         sceneObject->DestroyNow();
     }
+    ForgetNodes();
+}
+
+void DecoGraphic::ReturnToPool() {
+    SceneObjectPoolManager::Instance().RecycleSceneObject(sceneObject);
+    ForgetNodes();
+}
+
+void DecoGraphic::ForgetNodes() {
     sceneObject = nullptr;
     animator = nullptr;
     renderers.clear();

@@ -36,6 +36,8 @@ protected:
     virtual void OnLoad() = 0;
     virtual void OnUnload() = 0;
 
+    // Of a pooled one: only its own nodes go, and are kept for the next.
+    void ReturnToPool();
     void ApplyVisible();
     void MarkColor(Colour colour);
 
@@ -47,6 +49,7 @@ protected:
 private:
     Ref<Node> Obtain(const Text& path) const;
     void CollectRenderers();
+    void ForgetNodes();
 
     std::vector<Ref<Renderer>> renderers;
     bool logicVisible = true, spatialVisible = true;

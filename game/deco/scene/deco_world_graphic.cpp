@@ -8,8 +8,8 @@
 #include "game/core/scene/hierarchy.h"
 #include "game/deco/camera/pinch_map_component.h"
 #include "game/deco/decoration_sub_system.h"
-#include "game/deco/figures/deco_npc.h"
-#include "game/deco/figures/path_map.h"
+#include "game/deco/figures/paths/path_map.h"
+#include "game/deco/figures/people/deco_npc.h"
 #include "game/deco/widgets/coming_soon_tip_component.h"
 #include "game/ui/ui_root.h"
 
@@ -51,7 +51,7 @@ void DecoWorldGraphic::LoadPathMap() {
         int id = ParseInt(point->node->Name()).value_or(0);
         const TableNpcPoint* row = DecorationConfigManager::Instance().GetNpcPointConfig(id);
         if (!row || !point->node->IsActive()) continue;
-        point->PointConfig = *row;
+        point->SetPointConfig(*row);
         if (!DecoWorld::PathPointLib().Add(id, point)) DebugUtil::Log("Npc点重复:{0}", id);
     }
 }
