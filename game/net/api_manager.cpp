@@ -87,7 +87,7 @@ void APIManager::HeartBeatWithCallback(Function<void(bool)> onFinish) {
         },
         [onFinish](ErrorCode code, const Text& text, const auto&) {
             onFinish(false);
-            DebugUtil::LogWarning("heart beat errno = {0} errmsg = {1}", NameOf(code), text);
+            DebugUtil::Log("heart beat errno = {0} errmsg = {1}", NameOf(code), text);
         });
     heartBeatSent();
 }
