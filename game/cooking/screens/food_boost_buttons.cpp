@@ -37,8 +37,14 @@ static void TellThatSmallFoodIsFree() {
 
 void FoodBoostButtons::Created() {
     view.Bind(node);
-    view.small->clicked.Add(this, &FoodBoostButtons::OnClickSmallFood);
-    view.big->clicked.Add(this, &FoodBoostButtons::OnClickBigFood);
+    view.small->clicked.Add(this, [this] { TapUnlessHeld(&FoodBoostButtons::OnClickSmallFood); });
+    view.big->clicked.Add(this, [this] { TapUnlessHeld(&FoodBoostButtons::OnClickBigFood); });
+}
+
+// Pauses don't nest: a notice that a tap opened would let the level run behind the one that holds it. A tutorial,
+// which holds it too, comes in by CheckClickEvent.
+void FoodBoostButtons::TapUnlessHeld(void (FoodBoostButtons::*tap)()) {
+    if (!node->Get<GameUIController>()->IsPause) (this->*tap)();
 }
 
 void FoodBoostButtons::Init(Ref<LevelCollection> levelCollection) {

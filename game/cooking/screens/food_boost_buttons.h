@@ -37,6 +37,7 @@ private:
         Bound<Label> bigCount{this, "CakeButton2/Text"};
     };
 
+    void TapUnlessHeld(void (FoodBoostButtons::*tap)());
     void OnClickSmallFood();
     void OnClickBigFood();
     bool HasLevelEnded() const;

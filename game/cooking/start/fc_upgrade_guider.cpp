@@ -76,11 +76,14 @@ void FCUpgradeGuider::Upgrade(Ref<GuidedUpgradePanel> view, GameEventType report
 
 // --- after a win -----------------------------------------------------------------------------------------------------
 
-RunningRoutine FCUpgradeGuider::StartGuiderForce(int completedLevelId) {
+bool FCUpgradeGuider::IsForceGuideDue(int completedLevelId) const {
     int first = GameConfigManager::Instance().GlobalConfig.UpgradeForceStartPassLevel;
-    if (completedLevelId != first && completedLevelId != first + NextLevelOffset) return {};
-    if (UpgradeGuide().IsRunning || step == GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed) return {};
-    if (!cookerTab || !CanStartForceGuide()) return {};
+    if (completedLevelId != first && completedLevelId != first + NextLevelOffset) return false;
+    return step != GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed && cookerTab && CanStartForceGuide();
+}
+
+RunningRoutine FCUpgradeGuider::StartGuiderForce(int completedLevelId) {
+    if (!IsForceGuideDue(completedLevelId) || UpgradeGuide().IsRunning) return {};
     Begin(GuideStepEnum::E_UpgradeCookerOrFood);
     auto openTab = [this] {
         cookerTab->SetOn(true);

@@ -41,6 +41,7 @@ public:
     void AppQuits() override { Save(); }
 
     // With the level that has just given a key, or -1.
+    bool IsForceGuideDue(int completedLevelId) const;
     RunningRoutine StartGuiderForce(int completedLevelId);
     // A tab has been opened, whose cells take so many seconds to be unpacked.
     void StartGuiderForceHighlightCooker(const Cells& controllers, float unlockedTime);

@@ -95,6 +95,7 @@ private:
     Ref<LevelFindJobStateView> state2;
     List<Ref<LevelModel>> levelModels;
     std::unique_ptr<LevelModel> nextWorld;  // what the cell at the end of a world holds
+    int completedLevel = -1;                // that has just given a key
     RunningRoutine roundSequence, guideChain;
     Tween scrolling;
 };

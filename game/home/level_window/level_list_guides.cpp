@@ -38,7 +38,7 @@ void LevelListController::StartGuider() { guideChain = Start(StartKeyAnimation()
 Routine LevelListController::StartKeyAnimation() {
     co_await EndOfFrame();
     std::shared_ptr<FsmParamDecoration> entry = std::exchange(ClientMgr::Instance().EnterWorldParm, nullptr);
-    int completedLevel = entry && entry->RewardFragment >= 1 ? entry->RewardCompletedLevelId : -1;
+    completedLevel = entry && entry->RewardFragment >= 1 ? entry->RewardCompletedLevelId : -1;
     Ref<LevelCellController> from, box;
     for (Ref<LevelCellController> cell : LevelCellControllers) {
         if (!cell->HoldsLevel()) continue;
@@ -47,7 +47,7 @@ Routine LevelListController::StartKeyAnimation() {
     }
     if (from && box) co_await FlyKey(from, box);
 
-    // No tutorial can be touched while keys open something, and the one for the new level comes first.
+    // No tutorial can be touched while keys open something.
     co_await NextFrame();
     while (roundSequence.IsRunning()) co_await NextFrame();
     for (int i = 0; i < LevelCellControllers.size(); ++i) co_await StartGuiderTouchCell(LevelCellControllers[i]);

@@ -2,7 +2,7 @@
 // restaurant after its lock has opened; whenever either is cut short, the next list that is built goes on from the
 // save.
 #include "engine/ui/pointer.h"
-#include "game/cooking/world_guide_manager_qv3.h"
+#include "game/cooking/start/fc_upgrade_guider.h"
 #include "game/core/debug_util.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
@@ -96,7 +96,9 @@ Routine LevelListController::DropNewCells() {
 Routine LevelListController::StartGuiderAfterUnlockNewRound(Ref<LevelModel> unlocked) {
     constexpr GuideStepEnum Step = GuideStepEnum::E_Select_1031;
     WorldGuideManagerQV3& guide = *MyMain::myGame().WorldGuideQv3;
-    if (unlocked->LevelId() == int(Step) && unlocked->LevelState == LevelState::Normal && !guide.IsFinished(Step)) {
+    bool isTaught = unlocked->LevelId() == int(Step) && unlocked->LevelState == LevelState::Normal;
+    // The same win may start the tutorial of upgrades, which has no other chance.
+    if (isTaught && !guide.IsFinished(Step) && !FCUpgradeGuider::Instance().IsForceGuideDue(completedLevel)) {
         ReportTutorial(GameEventType::GameEventFteTapUnlockRound);
         co_await EndOfFrame();
         ReportTutorial(GameEventType::GameEventFteHighlightEntry31);

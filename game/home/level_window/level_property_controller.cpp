@@ -82,7 +82,7 @@ void LevelPropertyController::OnOpenWindow(const UIWindowData& opening) {
     bus.AddEventListener(EventEnum::REFRESH_UPGRADE_SHOP, this, &LevelPropertyController::RefreshItem);
     bus.AddEventListener(EventEnum::RefreshUIAfterFCUpgrade, this, &LevelPropertyController::RefreshItem);
     bus.AddEventListener(EventEnum::TOUCH_LEVEL_CELL, this, &LevelPropertyController::RefreshItem);
-    bus.AddEventListener(EventEnum::FCUpgrade, this, &LevelPropertyController::RefreshItem);
+    bus.AddEventListener(this, &LevelPropertyController::OnUpgradeChanged);
     bus.AddEventListener(EventEnum::ShowLevelPropertyBoostsNotice, this, &LevelPropertyController::ToggleBoostsNotice);
     bus.AddEventListener(this, &LevelPropertyController::OnMapTabStateChanged);
     GuideSubSystem& guides = GuideSubSystem::Instance();
@@ -198,6 +198,13 @@ void LevelPropertyController::RefreshItem() {
     view.cookerTab->upgrading->SetActive(cookers == Upgrading);
     view.foodTab->canUpgrade->SetActive(dishes == CanUpgrade && cookers != CanUpgrade);
     view.foodTab->upgrading->SetActive(dishes == Upgrading);
+}
+
+// The item has no cell to refresh it until its tab is opened.
+void LevelPropertyController::OnUpgradeChanged(const FCUpgradeEvent& change) {
+    for (const auto& item : ClientMgr::Instance().UpgradeShopModel->ShopItemList)
+        if (item->Mapid == change.MapId && item->ID == change.UpgradeId) item->Refresh();
+    RefreshItem();
 }
 
 void LevelPropertyController::OnTabChosen(Ref<Toggle> tab) {

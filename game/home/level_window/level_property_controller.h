@@ -98,6 +98,7 @@ private:
     void PlayChallengeUnlock();
     Text MapName() const;
 
+    void OnUpgradeChanged(const FCUpgradeEvent& change);
     void OnMapTabStateChanged(const ShowMapTabStateChangedEvent& change);
     void ToggleBoostsNotice();
     void OnClickClose();

@@ -15,15 +15,13 @@ namespace home {
 class LevelRewardCell : public Component {
     COMPONENT(LevelRewardCell)
 public:
-    void RefreshUI(const UIItemData& itemData);
-
-private:
     struct RewardCellView : View {
         VIEW(RewardCellView, "Prefabs/UI/Cooking/LevelProperty/LevelPropertyRewardImageCell")
         Bound<Image> icon{this, "RewardImage"};
         Bound<Label> count{this, "NumberText1"};
     };
-    friend class LevelRewardView;
+
+    void RefreshUI(const UIItemData& itemData);
 };
 
 class LevelRewardView : public Component {

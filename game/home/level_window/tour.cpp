@@ -3,14 +3,17 @@
 #include "game/cooking/start/level_property_tip_box_controller.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/level_window/level_property_controller.h"
+#include "game/home/upgrades/upgrade_dialogs.h"
 #include "game/home/upgrades/upgrade_notices.h"
-#include "game/progress/cooking_data_utils.h"
+#include "game/ui/home_screen.h"
 
 namespace home {
 
 static void OpenLevelsOnTour(Tour& tour, const TourPlayer& player) {
     tour.Home(player);
-    CookingDataUtils::OpenCookingStart(-1);
+    tour.WaitUntil(HomeScreen::IsCanCliciked);
+    tour.Tap("NextLevelButton/NextLevelButton");
+    tour.Find("LevelToggle");
 }
 
 static void OpenCookersOnTour(Tour& tour, TextView has) {
@@ -27,6 +30,12 @@ TOUR_STOP(LevelWindowFirst, LevelPropertyController) {
 TOUR_STOP(LevelWindow, LevelPropertyController) {
     OpenLevelsOnTour(tour, {.pastLevel = 1042, .has = "201,12000#12,600"});
     tour.Tap("Prop1");
+    tour.leftBy = {"Root/close"};
+}
+
+TOUR_STOP(LevelWindowUnlocking, LevelPropertyController) {
+    OpenLevelsOnTour(tour, {.pastLevel = 1021});
+    tour.settleSeconds = 1;
     tour.leftBy = {"Root/close"};
 }
 
@@ -96,6 +105,25 @@ TOUR_STOP(UpgradeFinished, LevelPropertyUpgradeNoticeController) {
     tour.Tap("UpgradeButton");
     tour.Wait(0.6f);
     tour.Tap("SpeedButton");
+}
+
+// Nothing leads a player to these three.
+template <class Dialog>
+static void OpenUpgradeDialogOnTour(Tour& tour, int level) {
+    constexpr int Grill = 102;
+    tour.Home({.pastLevel = 1041});
+    FCUpgradeManager::Instance().SetUpgradeItemLevel(1, Grill, level);
+    auto grill = std::make_shared<UpgradeDetailModel>(std::make_shared<UpgradeShopItemModel>(1, Grill));
+    grill->UseCoin = grill->TheItemModel->CostCoin;
+    UIManager::OpenWindow<Dialog>(Dialog::Path, UpgradeDialog::Data{grill});
+}
+
+TOUR_STOP(UpgradeDetails, UpgradeUI3Controller) { OpenUpgradeDialogOnTour<UpgradeUI3Controller>(tour, 2); }
+
+TOUR_STOP(UpgradePrice, UpgradeUI2Controller) { OpenUpgradeDialogOnTour<UpgradeUI2Controller>(tour, 0); }
+
+TOUR_STOP(UpgradeByExperience, CookerLevelUpAtRestaurantUIController) {
+    OpenUpgradeDialogOnTour<CookerLevelUpAtRestaurantUIController>(tour, 0);
 }
 
 }  // namespace home

@@ -17,7 +17,6 @@ void FoodCookerCellController::Created() {
 }
 
 void FoodCookerCellController::Init(std::shared_ptr<UpgradeShopItemModel> item, UpgradePanels sharedPanels) {
-    item->Refresh();
     detailModel = std::make_shared<UpgradeDetailModel>(item);
     panels = sharedPanels;
     ShowUpgradePicture(view.picture, item->Mapid, *item->StaticData);

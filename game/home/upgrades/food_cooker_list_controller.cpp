@@ -10,6 +10,7 @@
 namespace home {
 
 constexpr int ItemsOnShelf = 3, ShelvesInView = 2;
+constexpr TextView ShelfThings[ItemsOnShelf] = {"town/potted_plant", "icons/books", "food/salt"};
 
 void FoodCookerListController::Init(Ref<Toggle> toggle, UpgradeConfigType type,
                                     Ref<FoodCookerUpgradeStateView> upgradeView,
@@ -54,7 +55,9 @@ void FoodCookerListController::BuildCells() {
     // A shelf is a piece of each cell, so the places that stay empty bring theirs.
     int shelves = std::max((cells.size() + ItemsOnShelf - 1) / ItemsOnShelf, ShelvesInView);
     for (int place = cells.size(); place < shelves * ItemsOnShelf; ++place)
-        CreateFromTemplate("upgrades/shelf_place", view.content);
+        CreateFromTemplate("upgrades/empty_place", view.content)
+            ->GetBelow<Image>()
+            ->SetSprite(ShelfThings[place % ItemsOnShelf]);
     LayOutNow(view.content);
 }
 

@@ -75,6 +75,16 @@ void FoodCookerUpgradeStateView::Refresh(std::shared_ptr<UpgradeDetailModel> det
     if (!std::exchange(isVideoMonitored, true))
         AdRewardedVideoPlacementMonitor::Bind(view.video.node, "CookUpgradeSpeedUp");
     RefreshLeftTime(true);
+    StartCountdown();
+}
+
+// Hiding it has ended the countdown.
+void FoodCookerUpgradeStateView::Enabled() {
+    if (detailModel && Model().FCUpgradeState == UpgradeState::Upgrading) StartCountdown();
+}
+
+void FoodCookerUpgradeStateView::StartCountdown() {
+    ticking.Kill();
     ticking = CallEvery(this, CountdownTickSeconds, CountdownTickSeconds, [this] { RefreshLeftTime(false); });
 }
 
@@ -91,7 +101,8 @@ void FoodCookerUpgradeStateView::ShowItem() {
     if (detail.UpCoin) view.coin->icon->sprite = DishPriceIcon();
     view.coin->Refresh(detail.UpCoin, level, ToText(detail.CoinFrom), ToText(detail.CoinTo));
     view.time->Refresh(detail.UpTime, level, ToText(detail.TimeFrom) + unit, ToText(detail.TimeTo) + unit);
-    view.trench->Refresh(detail.UpTrench, level, ToText(detail.TrenchFrom), ToText(detail.TrenchTo));
+    bool tellsOfPlaces = detail.UpTrench && (detail.TrenchTo != detail.TrenchFrom || Model().IsMaxLevel());
+    view.trench->Refresh(tellsOfPlaces, level, ToText(detail.TrenchFrom), ToText(detail.TrenchTo));
 }
 
 void FoodCookerUpgradeStateView::ShowOffer() {

@@ -69,8 +69,10 @@ public:
     void OnReadyUpgradeClick() override;
 
     void Created() override;
+    void Enabled() override;
 
 private:
+    void StartCountdown();
     void ShowItem();
     void ShowOffer();
     void RefreshLeftTime(bool reportsVideo);

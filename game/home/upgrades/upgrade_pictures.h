@@ -24,4 +24,9 @@ inline Ref<Sprite> DishPriceIcon() {
     return UpgradeCommonSprite(ClientMgr::Instance().WorldModel()->StaticData->UpgradeCoinIconImage);
 }
 
+inline Ref<Sprite> WorldCoinIcon() {
+    const Text& name = ClientMgr::Instance().WorldModel()->StaticData->LevelTopCoinImage;
+    return ResourcesManager::Instance().GetSpriteVariant("UIIconAllAtlas", name);
+}
+
 }  // namespace home

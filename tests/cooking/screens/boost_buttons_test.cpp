@@ -44,6 +44,16 @@ TEST(FoodBoostButtons, ATapSpendsOneAndItTakesEffectWhenItHasLanded) {
     }
 }
 
+TEST(FoodBoostButtons, TakeNoTapWhileTheLevelIsHeld) {
+    ScreenGame game({.levelId = LevelWithBothFoodBoosts});
+    store::StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::BigFood), 1, {}, true);
+    SeatImpatientCustomer(game);
+    int stock = GameHelper::GetBoostCount(BoostTypeEnum::BigFood);
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
+    game.TapPart("CakeButton2");
+    EXPECT_EQ(GameHelper::GetBoostCount(BoostTypeEnum::BigFood), stock);
+}
+
 TEST(FoodBoostButtons, SayWhenThereIsNoneLeft) {
     for (auto [boost, button] :
          {std::pair{BoostTypeEnum::SmallFood, "CakeButton"}, {BoostTypeEnum::BigFood, "CakeButton2"}}) {

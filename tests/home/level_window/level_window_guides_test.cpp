@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/strings.h"
+#include "engine/ui/pointer.h"
+#include "game/cooking/start/fc_upgrade_guider.h"
+#include "game/framework/fsm_param_decoration.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/home/level_window/level_list_controller.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/cooking_data_utils.h"
+#include "game/progress/upgrades/upgrade_shop_item_model.h"
+#include "tests/home/level_window/level_window_game.h"
+#include "tests/support/reports.h"
+
+namespace home {
+namespace {
+
+WorldGuideManagerQV3& Guide() { return *MyMain::myGame().WorldGuideQv3; }
+
+// Its player touches whatever a tutorial points at.
+struct GuidedGame : LevelWindowGame {
+    explicit GuidedGame(const HomePlan& plan = {}) : LevelWindowGame(plan) {
+        ShowGuideStep.Enter([this](const WorldGuideDataQV3& step) {
+            shown = step;
+            return Guide().IsRunning = true;
+        });
+    }
+
+    // Answers the names of the nodes that were pointed at.
+    Text Follow(int atMost = 10) {
+        List<Text> targets;
+        for (Run(1.5f, Step); Guide().IsRunning && targets.size() < atMost; Run(1.5f, Step)) {
+            WorldGuideDataQV3 step = shown;
+            targets.push_back(step.target->Name());
+            if (step.isSave) Guide().SaveStep(step.step);
+            step.callbackInside();
+            Guide().IsRunning = false;
+            step.postCallback();
+        }
+        return Join(targets, " ");
+    }
+
+    static void ComeFromWinWithKey(int levelId) {
+        auto entry = ClientMgr::Instance().EnterWorldParm = std::make_shared<FsmParamDecoration>();
+        entry->RewardFragment = 1;
+        entry->RewardCompletedLevelId = levelId;
+    }
+    static void Skip(std::initializer_list<GuideStepEnum> steps) {
+        for (GuideStepEnum step : steps) Guide().SaveStep(step);
+    }
+
+    WorldGuideDataQV3 shown;
+};
+
+TEST(TheLevelListTutorial, LeadsANewPlayerOverTheCellToPlay) {
+    GuidedGame game;
+    game.Open();
+    EXPECT_EQ(game.Follow(), "Level1011 PlayButton");
+    EXPECT_TRUE(MyMain::myGame().IsInTinyGame());
+    EXPECT_TRUE(Guide().IsFinished(GuideStepEnum::E_Select_1011));
+}
+
+TEST(TheLevelListTutorial, LeadsToTheFirstLevelThatKeysHaveOpened) {
+    GuidedGame game({.pastLevel = 1021});
+    game.Open(2);
+    EXPECT_EQ(game.Follow(), "Level1031 PlayButton");
+    EXPECT_EQ(Reported("FteTapPlay31").size(), 1);
+    EXPECT_TRUE(Guide().IsFinished(GuideStepEnum::E_Select_1031));
+}
+
+TEST(TheBoostTutorial, IntroducesOneOwnedBoostAtEachOpening) {
+    GuidedGame game({.pastLevel = 1041});
+    game.Skip({GuideStepEnum::E_CollectFrag});
+    GetStorage<StorageCook>().BoostsData.Set(ToText(int(ResourceId::DoubleProfit)), 0);
+    for (const char* introduced : {"Prop1", "Prop3", ""}) {
+        game.Open();
+        EXPECT_EQ(game.Follow(), introduced);
+        if (*introduced) EXPECT_TRUE(game.Part(Text(introduced) + "/BtnImage/Chosen"));
+        game.Back();
+    }
+}
+
+TEST(TheUpgradeTutorial, LeadsThroughAsManyCookersAsThePlayerCanAffordOnce) {
+    for (auto [coins, way] :
+         {std::pair{1000, "CookerToggle Item102 Slider UpgradeButton Item104 UpgradeButton LevelToggle"},
+          {200, "CookerToggle Item102 Slider UpgradeButton"},
+          {0, "CookerToggle"}}) {
+        GuidedGame game({.pastLevel = 1021});
+        game.Skip({GuideStepEnum::E_CollectFrag, GuideStepEnum::E_SuperBoost});
+        UserDataMoudule::SetRes(ResourceId::Coin, coins);
+        game.ComeFromWinWithKey(1021);
+        game.Open(2);
+        EXPECT_EQ(game.Follow(), way);
+        EXPECT_EQ(Guide().IsFinished(GuideStepEnum::E_UpgradeCookerOrFood), coins > 0);
+        EXPECT_EQ(Reported("FteUpgradeEnd").size(), coins == 1000);
+    }
+}
+
+TEST(TheUpgradeTutorial, LeadsFromALossToOneUpgrade) {
+    GuidedGame game({.pastLevel = 1021});
+    UserDataMoudule::SetRes(ResourceId::Coin, 1000);
+    ClientMgr::Instance().EneterUpgradeShop(1);
+    FCUpgradeGuider& guider = FCUpgradeGuider::Instance();
+    Ref<Node> retry = Node::Create("Retry"), upgrade = Node::Create("Upgrade");
+    bool wasSkipped = false;
+    auto openRetry = [&] {
+        guider.StartGuiderOnLevelRetryUI(
+            [&] { wasSkipped = true; }, upgrade,
+            [] { CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab::Upgrade, 1031); }, 1031);
+    };
+    guider.StartGuiderOnLevelFailedUI(retry, openRetry);
+    EXPECT_EQ(game.Follow(), "Retry Retry Upgrade Item102 UpgradeButton");
+    EXPECT_TRUE(UpgradeShopItemModel(1, 102).CanShowUpgrading());
+    EXPECT_FALSE(wasSkipped);
+    openRetry();
+    EXPECT_TRUE(wasSkipped);
+}
+
+TEST(AKeyThatWasJustWon, FliesToABoxInTheListAndGivesTheTouchBack) {
+    GuidedGame game({.pastLevel = 1011});
+    game.ComeFromWinWithKey(1011);
+    game.Open(0);
+    game.Part("LevelToggleList")->Get<LevelListController>()->CreateLevelCell(ClientMgr::Instance().GetLevelMode(1031));
+    game.Run(0.5f, 0.05f);
+    EXPECT_TRUE(game.Part("__Mask/Key(Clone)") && TouchLock::IsHeld());
+    game.Run(0.8f, 0.05f);
+    EXPECT_FALSE(game.Part("__Mask/Key(Clone)") || TouchLock::IsHeld() || ClientMgr::Instance().EnterWorldParm);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+}  // namespace
+}  // namespace home

@@ -1,0 +1,270 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/pointer.h"
+#include "game/ads/ad_logic_manager.h"
+#include "game/config/cooking/level_progress.h"
+#include "game/cooking/level/level_boosts.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/start/level_start_hooks.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/home/level_window/level_property_controller.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/energy_model.h"
+#include "game/progress/key_model.h"
+#include "game/progress/start/boost_model.h"
+#include "game/progress/start/restaurant_utils.h"
+#include "game/progress/unlimit_buff_model.h"
+#include "game/save/deco/storage_decoration.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
+#include "game/ui/notice_controller.h"
+#include "tests/home/level_window/level_window_game.h"
+#include "tests/support/reports.h"
+
+namespace home {
+namespace {
+
+int Lives() { return EnergyModel::Instance().EnergyNumber(); }
+int Stock(BoostTypeEnum boost) { return BoostModel::GetBoostCount(int(boost)); }
+
+// As the win screen books them.
+void Win(std::initializer_list<int> levelIds) {
+    for (int levelId : levelIds) {
+        const LevelModel* level = ClientMgr::Instance().GetLevelMode(levelId);
+        KeyModel::Instance().AddKey(level->GetSublevelConfig(levelId % 10 - 1).UnlockFragment, {}, ResourceId::Key);
+        ClientMgr::Instance().FinishLevel(levelId);
+    }
+}
+
+void OpenAreaOfSecondRestaurant() { UserDataMoudule::GetStorageArea(1, 102).State = 1; }
+
+LevelCollection* RunIntoLevel(LevelWindowGame& game) {
+    for (int i = 0; i < 100 && !MyMain::myGame().IsInTinyGame(); ++i) game.Tick(LevelWindowGame::Step);
+    game.Run(1, LevelWindowGame::Step);
+    return MyMain::myGame().IsInTinyGame() ? MyMain::myGame().GetTinyGame()->Level().Get() : nullptr;
+}
+
+TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
+    LevelWindowGame game({.pastLevel = 1032});
+    game.Open();
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3** [4k] # #");
+    EXPECT_EQ(game.Reads("TitleText1"), "Level 4-1");
+    EXPECT_EQ(game.Reads("Keys/Text"), "1");
+    EXPECT_FALSE(game.Part("Target2") || game.Part("Target3"));
+    EXPECT_EQ(game.Reads("SliderText"), "8/9");
+
+    game.TapPart("Level1031");
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # #");
+    EXPECT_EQ(game.Reads("TitleText2"), "Level 3-3") << "a hard one";
+    EXPECT_EQ(game.Reads("Target1/Text"), ToText(ClientMgr::Instance().GetLevelMode(1033)->StaticData->LevelPassValue));
+    EXPECT_TRUE(game.Part("Target2/Scorch") && game.Part("Target3/Time") && game.Part("Prop1/BtnImage/Recommend"));
+    game.TapPart("Target2");
+    EXPECT_EQ(game.Reads("Text2"), "Don't let anything burn.");
+    game.Tap(Vec2{20, 20});
+
+    game.TapPart("Level1051");
+    game.TapPart("FoodToggle", 1.2f);
+    game.TapPart("LevelToggle");
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # #") << "neither a lock nor another tab changes the choice";
+    game.TapPart("Level1011");
+    EXPECT_TRUE(game.Part("State2"));
+    EXPECT_FALSE(game.Part("State1"));
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(TheLevelWindow, OpensOnTheLevelThatBringsThePlayerFurthest) {
+    // The keys lie on 1011, 1021, 1032, 1041, 1052 and 1062.
+    struct Case {
+        std::initializer_list<int> won;
+        int offered;
+    };
+    for (Case c : {Case{{}, 1041}, Case{{1041, 1051, 1061}, 1032}, Case{{1032, 1041, 1051, 1061}, 1052},
+                   Case{{1032, 1041, 1042, 1051, 1052, 1061}, 1062}, Case{{1032, 1041, 1051, 1052, 1061, 1062}, 1042},
+                   Case{{1032, 1033, 1041, 1042, 1051, 1052, 1061, 1062}, 1043}}) {
+        LevelWindowGame game({.pastLevel = 1031});
+        Win(c.won);
+        EXPECT_EQ(RestaurantUtils::FindLevel(*ClientMgr::Instance().GetRestaurantModel(1))->LevelId(), c.offered);
+    }
+}
+
+TEST(TheLevelWindow, IsFoundByKeyByNewestLevelAndForALevelThatIsOfferedAgain) {
+    LevelWindowGame game({.pastLevel = 1031});
+    EXPECT_EQ(RestaurantUtils::FindFinishedLevelCount(1), 7);
+    EXPECT_EQ(RestaurantUtils::FindLevelNewest(), 1041);
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # #");
+    RestaurantUtils::FindKey();
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3*k] 4k # #");
+
+    const LevelModel& mastered = *ClientMgr::Instance().GetLevelMode(1011);
+    RestaurantUtils::FindExtraLevel(mastered);
+    EXPECT_TRUE(IsUp<NoticeController>());
+    ClientMgr::Instance().WorldModel()->SaveReunlockLevel(1023, true);
+    ClientMgr::Instance().WorldModel()->UpdateFromStorage();
+    RestaurantUtils::FindExtraLevel(mastered);
+    EXPECT_EQ(game.Reads("TitleText1"), "Level 2-3");
+}
+
+TEST(TheLevelWindow, LeadsBackToAnEventOnceAndOnlyByItsCloseButton) {
+    LevelWindowGame game;
+    Text opened = "";
+    auto ask = [&opened] {
+        LevelPropertyController::ReturnTo(EventToReturnTo::Roulette, [&opened] { opened = opened + "roulette"; });
+        LevelPropertyController::ReturnTo(EventToReturnTo::Pass, [&opened] { opened = opened + "pass"; });
+    };
+    ask();
+    game.Open();
+    game.Back();
+    game.Open();
+    game.TapPart("Root/close", 0.5f);
+    EXPECT_EQ(opened, "");
+    ask();
+    game.Open();
+    game.TapPart("Root/close", 0);
+    game.TapPart("Root/close", 0.5f);
+    EXPECT_EQ(opened, "pass");
+    EXPECT_FALSE(IsUp<LevelPropertyController>());
+}
+
+// --- Play ------------------------------------------------------------------------------------------------------------
+
+TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {
+    LevelWindowGame game({.pastLevel = 1051});
+    int lives = Lives(), cooks = Stock(BoostTypeEnum::SupperCook), rockets = Stock(BoostTypeEnum::InstantCook);
+    List<int> entered;
+    Object event;
+    LevelStartHooks::Instance().Entered.Add(&event, [&entered](int levelId) { entered.push_back(levelId); });
+    game.Press(PlayPath);
+    for (const char* boost : {"Prop1", "Prop3", "Prop1", "Prop4"}) game.TapPart(boost);
+    EXPECT_EQ(game.Reads("Text2"), "Unlocks at\nLevel 7-1");
+    game.Tap(Vec2{20, 20});
+    game.TapPart("Level1051");
+    EXPECT_EQ(Stock(BoostTypeEnum::InstantCook), rockets) << "choosing costs nothing";
+
+    game.TapPart("State1/PlayButton", 0);
+    LevelCollection* level = RunIntoLevel(game);
+    ASSERT_TRUE(level);
+    EXPECT_EQ(level->LevelId, 1052);
+    EXPECT_TRUE(IsBoostInUse(*level, BoostTypeEnum::InstantCook));
+    EXPECT_EQ(entered, List<int>{1052});
+    EXPECT_EQ(Reported("LevelEntryPlay"), Lines{"GameEvent GameEventLevelEntryPlay data1=1052"});
+    game.Kill();
+    EXPECT_EQ((List<int>{Lives(), Stock(BoostTypeEnum::SupperCook), Stock(BoostTypeEnum::InstantCook)}),
+              (List<int>{lives - 1, cooks, rockets - 1}));
+}
+
+TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) {
+    LevelWindowGame game;
+    EnergyModel::Instance().SetEnergy(0);
+    game.Open();
+    int windows = UIManager::Instance().AllUIWindows().size();
+    game.TapPart("State1/PlayButton", 0.5f);
+    EXPECT_EQ(UIManager::Instance().AllUIWindows().size(), windows + 1);
+    EXPECT_TRUE(MyMain::myGame().IsInDecoration());
+    game.Back();
+    game.Run(0.5f);
+    EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
+    game.TapPart("State1/PlayButton", 0);
+    EXPECT_TRUE(RunIntoLevel(game));
+}
+
+TEST(ThePlayButton, TakesAFreeBoostAlongButNotOneWhoseTimeHasRunOut) {
+    LevelWindowGame game({.pastLevel = 1051});
+    int cooks = Stock(BoostTypeEnum::SupperCook);
+    UnlimitBuffModel::Instance().SetUnlimitedBuffTime(ResourceId::SupperCook_Unlimite, 3'000, {});
+    UnlimitBuffModel::Instance().SetUnlimitedBuffTime(ResourceId::InstantCook_Unlimite, 600'000, {});
+    game.Open();
+    EXPECT_TRUE(game.Part("Prop1/BtnImage/TimeBG"));
+    game.Run(4, 0.25f);
+    EXPECT_EQ(game.Reads("Prop1/BtnImage/Number/Text"), ToText(cooks));
+    game.TapPart("State1/PlayButton", 0);
+    LevelCollection* level = RunIntoLevel(game);
+    ASSERT_TRUE(level);
+    EXPECT_TRUE(IsBoostInUse(*level, BoostTypeEnum::InstantCook));
+    EXPECT_EQ(Stock(BoostTypeEnum::SupperCook), cooks);
+}
+
+TEST(ThePlayButton, OutlivesAVideoThatFailsAndStartsAfterOneThatIsWatched) {
+    LevelWindowGame game({.pastLevel = 1031});
+    List<Function<void()>> videos;
+    AdLogicManager::CanShowVideo.Enter([](VideoPosition at, bool) { return at == VideoPosition::StartGameRandomBuff; });
+    AdLogicManager::TryShowRewardedVideo.Enter(
+        [&](VideoPosition, Function<void()> watched) { videos.push_back(watched); });
+    game.Open();
+    game.TapPart("RVButton");
+    game.TapPart("RVButton", 1.2f);
+    game.TapPart("RVButton");
+    ASSERT_EQ(videos.size(), 2);
+    videos.back()();
+    EXPECT_TRUE(RunIntoLevel(game));
+}
+
+// --- keys ------------------------------------------------------------------------------------------------------------
+
+TEST(KeysInTheLevelList, OpenTheNextRoundCellByCell) {
+    LevelWindowGame game;
+    Win({1011});
+    game.Open();
+    EXPECT_EQ(game.Cells(), "1* [2k]");
+    EXPECT_EQ(game.Reads("KeyImage/NumberText"), "1");
+    EXPECT_TRUE(game.Part("RightText1"));
+    game.Back();
+
+    Win({1021});
+    game.Open(1.3f);
+    EXPECT_EQ(KeyModel::PlayerKeys(), 0);
+    EXPECT_EQ(game.Cells(), "1* 2*");
+    EXPECT_TRUE(TouchLock::IsHeld());
+    game.Run(0.3f, 0.05f);
+    EXPECT_EQ(game.Cells(), "1* 2* 3k");
+    game.Run(1, 0.05f);
+    EXPECT_FALSE(TouchLock::IsHeld());
+    EXPECT_TRUE(game.Cells().View().ends_with(" # # #"));
+    EXPECT_EQ(game.Reads("TitleText1"), "Level 3-1");
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
+    LevelWindowGame game({.pastLevel = 1061});
+    Win({1062});
+    int keys = KeyModel::PlayerKeys();
+    game.Open(2);
+    EXPECT_EQ(KeyModel::PlayerKeys(), keys);
+    game.Back();
+
+    OpenAreaOfSecondRestaurant();
+    game.Open(1);
+    EXPECT_EQ(game.Reads("Root/TitleText"), "Burger Corner");
+    game.Run(1, 0.05f);
+    EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
+    EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_EQ(KeyModel::PlayerKeys(), 0);
+    EXPECT_FALSE(TouchLock::IsHeld());
+    EXPECT_EQ(Reported("FteUnlockMapTapBox").size(), 1);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(KeysInTheLevelList, ArePaidOnceWhereverTheGameIsKilledOrTheWindowLeft) {
+    for (auto [pastLevel, lastWin, opened] : {std::tuple{1013, 1021, 1031}, {1061, 1062, 2011}})
+        for (int frames : {0, 1, 2, 15, 28, 29, 30, 31, 36})
+            for (bool kills : {true, false}) {
+                SCOPED_TRACE(Format("{0}, {1} frames, kills: {2}", opened, frames, kills).Chars());
+                LevelWindowGame game({.pastLevel = pastLevel});
+                OpenAreaOfSecondRestaurant();
+                Win({lastWin});
+                KeyModel::Instance().AddKey(1, {}, ResourceId::Key);
+                game.Run(1.1f, 0.55f);
+                game.Open(frames * LevelWindowGame::Step);
+                kills ? game.Kill() : game.PressBack();
+                game.Tick();
+                EXPECT_FALSE(TouchLock::IsHeld());
+
+                game.Open(2.5f);
+                EXPECT_EQ(KeyModel::PlayerKeys(), 1);
+                EXPECT_EQ(ClientMgr::Instance().GetLevelMode(opened)->LevelState, LevelState::Normal);
+                EXPECT_TRUE(game.Part(Format("Level{0}", opened)));
+            }
+}
+
+}  // namespace
+}  // namespace home
