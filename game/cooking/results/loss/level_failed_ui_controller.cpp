@@ -122,11 +122,12 @@ void LevelFailedUIController::OfferVideo() {
     view.video.node->SetActive(canShowVideo);
 }
 
-// Board and bundle stand in the middle together.
+// Board and bundle stand in the middle together. The tip sticks out on the other side.
 void LevelFailedUIController::RefreshLevelFailedBundleState() {
     float beside = view.bundle->Refresh() ? view.bundle->Root()->Width() + GapBesideBundle : 0;
     view.root->SetAnchoredPosition({-beside / 2, view.root->AnchoredPosition().y});
-    view.extent->SetWidth(view.root->Width() + beside);
+    float forTip = view.upgradeTip->IsActive() ? 2 * view.upgradeTip->Width() : 0;
+    view.extent->SetWidth(view.root->Width() + beside + forTip);
     node->Get<ShrinkToFit>()->SizeChanged();
 }
 
