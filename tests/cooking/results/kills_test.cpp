@@ -50,9 +50,6 @@ public:
     void StepHome() {
         StepUntil([] { return MyMain::myGame().IsInDecoration(); });
     }
-
-private:
-    static constexpr float FrameSeconds = 1.0f / 60;
     void KillHere() {
         Kill kill{++frame, Holdings(), kills.empty() ? Holdings() : kills.back().holdings, {}, clock.utcMs};
         for (const FileEntry& entry : files.ListAll("persistent"))
@@ -60,6 +57,9 @@ private:
         if (kills.empty() || kill.files != kills.back().files || kill.holdings != kills.back().holdingsAFrameAgo)
             kills.push_back(std::move(kill));
     }
+
+private:
+    static constexpr float FrameSeconds = 1.0f / 60;
     int frame = 0;
 };
 
@@ -80,12 +80,18 @@ void ExpectAllIsThereAfter(const List<Kill>& kills, bool areCharges = false) {
 
 TEST(AKill, InAnyFrameOfAWinWithKeyBoxAndVideoLosesAndDoublesNothing) {
     List<Kill> kills;
+    int earned = 0;
     {
-        KilledGame game({.levelId = 1021, .before = [](TestGame&) {
-                             WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress = "1,4,9";
-                         }});
+        KilledGame game({.levelId = 1021,
+                         .before =
+                             [](TestGame&) {
+                                 WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress = "1,4,9";
+                             },
+                         .robotSkill = 1});
         game.OfferVideos();
-        game.Win();
+        game.RunUntil([&] { return bool(game.Opened<LevelWinUIController>()); }, 200);
+        game.KillHere();
+        earned = game.Result().RewardCoins;
         game.StepAndTap<LevelWinUIController>(game.WinVideo);
         game.finishVideo();
         game.Step(1.5f);
@@ -95,8 +101,9 @@ TEST(AKill, InAnyFrameOfAWinWithKeyBoxAndVideoLosesAndDoublesNothing) {
         game.StepHome();
         kills = std::move(game.kills);
     }
-    EXPECT_EQ(kills.front().holdings, "level 1021, 4 won, box 2, 480 coins, 35 gems, 2+1 keys, 5 lives, 2 boosts");
-    EXPECT_EQ(kills.back().holdings, "level 1021, 4 won, box 2, 510 coins, 35 gems, 2+1 keys, 5 lives, 2 boosts");
+    constexpr const char* Won = "level 1021, 4 won, box 2, {0} coins, 35 gems, 2+1 keys, 5 lives, 2 boosts";
+    EXPECT_EQ(kills.front().holdings, Format(Won, 450 + earned));
+    EXPECT_EQ(kills.back().holdings, Format(Won, 450 + 2 * earned));
     ExpectAllIsThereAfter(kills);
 }
 
