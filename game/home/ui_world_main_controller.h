@@ -126,6 +126,7 @@ private:
 
     void AddBars();
     void OnFlyRewardsEvent(const FlyRewardsEvent& e);
+    void StopWaitingUnlessABarCounts();
     void GuardNumberAnimation(float seconds);
 
     WorldMainView view;
@@ -138,6 +139,7 @@ private:
     DecoUIStatus tempCachedStatus = DecoUIStatus::Hide;
 
     bool isAnimatingEnd = true;
+    int flightsInTheAir = 0;
     float tick = 0, nodeVisibleCheckTick = 0, animatingEndTick = 0;
 };
 

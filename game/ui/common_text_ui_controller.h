@@ -9,6 +9,10 @@ namespace ui {
 class CommonTextUIController : public UIWindowController {
     COMPONENT(CommonTextUIController)
 public:
+    // Since it stays, it neither pauses the screen below nor takes the back key.
+    UIWindowType WindowType() const override { return UIWindowType::Fixed; }
+    UIWindowLayer WindowLayer() const override { return UIWindowLayer::Guide; }
+
     // Both take a key.
     void ShowTip(TextView tipText) { Float(tips, tipText); }
     void ShowWarning(TextView showWarning) { Float(warnings, showWarning); }

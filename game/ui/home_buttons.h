@@ -14,10 +14,10 @@ namespace ui {
 enum class HomeButton {
     // Shown as soon as they are entered; a tap does nothing unless they can open.
     Menu,              // the settings; its red point follows "Role_Head_Icon_Redpoint"
-    Dress,             // the portrait, which stays without an entry
+    Dress,             // the portrait, which stays without an entry: changes the state, and reports OpenDress
     DecoDirectory,     // the catalogue, at the selected area or else at 100
     Social,            // the friends' window, at its gifts, from the entrance "WorldMain"
-    Stories,           // counts unread ones
+    Stories,           // counts unread ones, anew at "SelectRestaurantStory"
     SpecialCustomers,  // counts all of them, until it has been tapped once
     FreeVideo,         // only opens: the button asks AdLogicManager itself
 
@@ -25,7 +25,7 @@ enum class HomeButton {
     RemoveAds,
     StarterPack,
     CookingFund,  // counts what can be claimed, and has a time left
-    BackReward,   // the same
+    BackReward,   // the same; opens at the tab that its model forces
     Welfare,      // gives way to the mail
     Map,          // with the bar of the second world's keys
 
@@ -37,7 +37,7 @@ enum class HomeButton {
     Mail,          // by a RefreshMailEvent; opens the next mail and asks the server for the list
     DailyBonus,    // by a ShowDailyBonusEvent
     UpdateNotice,  // by the popup stage CheckNewEvent
-    LikeUs,        // by nobody
+    LikeUs,        // by nobody; opens as asked for by the player
 };
 
 struct HomeEntry {

@@ -17,6 +17,11 @@ bool OutlastsOtherWindows(const UIWindow& window) {
     return window.WindowLayer() == UIWindowLayer::Notice || window.WindowLayer() == UIWindowLayer::Loading;
 }
 
+// It covers nothing, and may never be closed.
+bool OnlyFloats(const UIWindow& window) {
+    return window.WindowType() == UIWindowType::Fixed && window.WindowLayer() == UIWindowLayer::Guide;
+}
+
 }  // namespace
 
 // --- opening ---------------------------------------------------------------------------------------------------------
@@ -133,7 +138,10 @@ void UIManager::ForgetDestroyed() {
 }
 
 void UIManager::ResumeFullScreenIfOnTop() {
-    if (stack.empty() || IsWindowGone(fullScreenWindow) || stack.back() != fullScreenWindow) return;
+    Ref<UIWindow> top;
+    for (Ref<UIWindow> window : stack)
+        if (IsWindowGone(window) || !OnlyFloats(*window)) top = window;
+    if (IsWindowGone(fullScreenWindow) || top != fullScreenWindow) return;
     if (std::exchange(fullScreenWindow->Pausing, false)) Start(ResumeAtEndOfFrame(fullScreenWindow));
 }
 

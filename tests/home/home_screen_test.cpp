@@ -2,10 +2,12 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/events/social_events.h"
 #include "game/deco/deco_manager.h"
-#include "game/home/screen/rebuild_controller.h"
+#include "game/guide/ui_guide_custom_controller.h"
+#include "game/home/level_window/level_property_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/ui/common_text_ui_controller.h"
+#include "game/ui/common_windows.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/notice_controller.h"
 #include "tests/home/at_home.h"
@@ -14,6 +16,7 @@ namespace home {
 namespace {
 
 const Text SideButtons = "RightGroup/FunctionGroup/";
+const Text CameraButton = "LeftGroup/CameraButtonLayout/CameraButton";
 
 List<Text> FloatingNotices() {
     List<Text> lines;
@@ -57,6 +60,16 @@ TEST(HomeScreen, PrizesCountInWhileTheButtonsRest) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(HomeScreen, AFlightThatNeverEndsItsCountRestsTheButtonsForAWhileOnly) {
+    AtHome game;
+    Home()->FlyFromBegin();
+    Home()->OnUIStatusChanged(DecoUIEvent(DecoUIStatus::Normal));
+    game.Run(2.4f);
+    EXPECT_FALSE(game.TakesTaps());
+    game.Run(0.2f);
+    EXPECT_TRUE(game.TakesTaps());
+}
+
 TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
     for (int framesToPopup : {-10, 10}) {
         for (int framesOpen : {15, 30, 45, 60, 120}) {
@@ -69,8 +82,9 @@ TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
             framesToPopup < 0 ? fly() : EnergyNoticeController::Open();
             game.Run(framesOpen / 60.0f);
             game.Back();
-            game.Run(2.6f, 0.1f);
+            game.Run(0.6f);
             EXPECT_TRUE(game.TakesTaps()) << framesToPopup << " " << framesOpen;
+            EXPECT_THAT(game.errors, testing::IsEmpty());
         }
     }
 }
@@ -148,6 +162,54 @@ TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {
     game.Press(HomePath + "RightGroup/StoreButton");
     EXPECT_FALSE(IsUp<NoticeController>());
     EXPECT_TRUE(IsUp<CommonTextUIController>());
+}
+
+TEST(HomeScreen, AFloatingTipLeavesItOpenToTapsAndToTheBackKey) {
+    for (bool overPopup : {false, true}) {
+        AtHome game;
+        if (overPopup) EnergyNoticeController::Open();
+        CommonUtils::ShowCommonTip("UI_button_ok");
+        overPopup ? game.Back() : game.Run(0.5f);
+        EXPECT_TRUE(game.TakesTaps()) << overPopup;
+    }
+}
+
+TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
+    const Text reminder = Windows + "Rebuild(Clone)/Root/";
+    AtHome game({.pastLevel = 1053});
+    EXPECT_EQ(game.TextOf(PlayPath + "/Level"), "Level 6");
+    game.Press(PlayPath);
+    EXPECT_TRUE(IsUp<LevelPropertyController>());
+
+    for (int won : {1061, 1062, 1063}) ClientMgr::Instance().FinishLevel(won);
+    UserDataMoudule::SetRes(ResourceId::Key, 4);
+    game.Restart();
+    EXPECT_EQ(game.BarText("KeyNum"), "6") << "what the area costs is made up";
+    game.Press(PlayPath);
+    game.Press(reminder + "close");
+    EXPECT_TRUE(IsUp<LevelPropertyController>());
+    game.Back();
+
+    DecoManager::Current()->CurrentWorld->FocusNode(108001);
+    game.Run(2);
+    EXPECT_TRUE(IsShownAtHome(CameraButton));
+    List<Ref<Node>> pointedAt;
+    UIGuideCustomController::Open.Enter([&](const auto& guide) { pointedAt = guide.TargetList; });
+    game.Press(PlayPath);
+    game.Press(reminder + "RebuildButton");
+    game.Run(2);
+    EXPECT_FALSE(IsShownAtHome(CameraButton));
+    EXPECT_EQ(pointedAt, List<Ref<Node>>{DecoManager::Current()->CurrentWorld->GetSuggestNodeBubble()});
+    EXPECT_TRUE(game.TakesTaps());
+}
+
+TEST(HomeScreen, TheCameraButtonLeadsBackToWhatIsToBeBuilt) {
+    AtHome game;
+    DecoManager::Current()->CurrentWorld->FocusNode(108001);
+    game.Run(2);
+    game.Press(HomePath + CameraButton);
+    game.Run(2);
+    EXPECT_FALSE(IsShownAtHome(CameraButton));
 }
 
 }  // namespace

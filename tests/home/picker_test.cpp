@@ -1,12 +1,15 @@
+#include "engine/ui/screen_points.h"
 #include "game/deco/deco_hooks.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/notices/lack_notices.h"
 #include "game/deco/widgets/bubble_button_controller.h"
 #include "game/deco/widgets/deco_item_cell_controller.h"
+#include "game/deco/widgets/long_press_arrow_component.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
+#include "game/ui/ui_root.h"
 #include "tests/home/at_home.h"
 #include "tests/support/reports.h"
 
@@ -87,8 +90,13 @@ TEST(Picker, LeadsFromAPaidBubbleToAFinishedBuilding) {
     EXPECT_EQ(Site(Fountain)->CurrentItem(), Look(OtherFountain));
     EXPECT_EQ(Held(ResourceId::Key), 0);
 
-    Site(Fountain)->World().Select(Site(Fountain), 0, false);
-    game.Run(0.5f);
+    Site(Fountain)->World().FocusNode(Fountain);
+    game.Run(2);
+    Vec2 onIt = WorldToScreen(Site(Fountain)->SceneObject()->Position(), DecoManager::Current()->GetCamera());
+    game.TestGame::Press(onIt + Vec2{0, 40});
+    game.Run(0.4f);
+    EXPECT_TRUE(UIRoot::Instance().mRoot->GetBelow<LongPressArrowComponent>());
+    game.Run(1);
     EXPECT_EQ(game.Selected(), OtherFountain);
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }

@@ -2,6 +2,7 @@
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/deco/state_chapter_map.h"
 #include "game/framework/fsm_param_decoration.h"
+#include "game/home/level_window/level_property_controller.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/progress/client_mgr.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"
@@ -160,6 +161,15 @@ TEST(HomePopups, ABoxOfBoostsAloneHoldsNothingUp) {
     });
     game.Run(3);
     EXPECT_TRUE(IsUp<AnyPopup>());
+}
+
+TEST(HomePopups, APlayerWhoAskedForUpgradesAfterALossGetsThem) {
+    AtHome game({.pastLevel = 1021});
+    ComeHomeFromLevel(game, [](FsmParamDecoration& lost) { lost.ClickUpgradeWhenCookingFailed = true; });
+    game.Run(3);
+    ASSERT_TRUE(IsUp<LevelPropertyController>());
+    Ref<Node> levels = UIManager::GetOpenedWindow<LevelPropertyController>()->node->FindDescendant("LevelToggleList");
+    EXPECT_FALSE(levels->IsActiveInHierarchy());
 }
 
 TEST(HomePopups, APlayerWhoWasAwayIsThankedOnceInEachVersion) {

@@ -78,7 +78,7 @@ void DecoPicker::OnSelectNode(const SelectNodeEvent& e) {
     view.scrollView.node->SetActive(isScrolling);
     view.selectGroup->SetActive(!isScrolling);
     FillRow(site, e.ItemId != 0 ? e.ItemId : ItemToBeginWith(*site));
-    if (isScrolling) Scroll2Cell(site->SelectItemIndex(e.ItemId), site->Config.itemList.size());
+    if (isScrolling) Scroll2Cell(site->SelectItemIndex(e.ItemId));
 }
 
 void DecoPicker::FillRow(Ref<DecoNode> site, int selectId) {
@@ -96,11 +96,12 @@ void DecoPicker::FillRow(Ref<DecoNode> site, int selectId) {
     home->ShowEventCoinBars(eventCoins);
 }
 
-void DecoPicker::Scroll2Cell(int targetIndex, int totalItemCount) {
+void DecoPicker::Scroll2Cell(int targetIndex) {
     if (targetIndex < CellsOfPlainRow) return;
     Ref<Node> content = view.scrollView->content;
+    LayOutNow(content);
     float step = content->Get<HorizontalLayout>()->spacing + scrollDecoItemCells.front()->node->Width();
-    float x = -std::min(targetIndex * step, totalItemCount * step - view.scrollView->Viewport()->Width());
+    float x = -std::min(targetIndex * step, content->Width() - view.scrollView->Viewport()->Width());
     view.scrollView->Stop();
     MoveAnchoredXTo(content, x, ScrollToCellSeconds);
 }

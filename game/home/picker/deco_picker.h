@@ -48,7 +48,7 @@ private:
     void ResetCells();
     void OnSelectNode(const SelectNodeEvent& e);
     void FillRow(Ref<DecoNode> site, int selectId);
-    void Scroll2Cell(int targetIndex, int totalItemCount);
+    void Scroll2Cell(int targetIndex);
     void OnChooseItemEvent(const SelectItemEvent& e);
     void OnBtnCancel();
     void onLongPressArrowEvent(const LongPressArrowEvent& e);

@@ -29,19 +29,16 @@ static void BeOnDayThreeOfTheWelcomeWeek() {
     GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = LocalDay();
 }
 
-static void BeOwedTheFreeBuildings() {
+static void BeAnOldPlayerWithNoBonusDue() {
     BeAnOldPlayer();
     GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = LocalDay();
 }
 
-// The first site is bought as its bubble would, and the choice opens.
-static void OpenPickerOnFirstSite() {
-    for (const auto& [id, site] : DecoWorld::NodeLib()) {
-        if (site->Area().IsThemeArea() || !site->Is(DecoNode::Type::SelectRequired)) continue;
-        site->Buy();
-        DecoManager::Current()->CurrentWorld->Select(site, 0, false);
-        return;
-    }
+// The site is bought as its bubble would, and the choice opens.
+static void OpenPickerOnTour(int itemId) {
+    Ref<DecoNode> site = DecoWorld::ItemLib().at(itemId)->Node;
+    site->Buy();
+    site->World().Select(site, itemId, false);
 }
 
 TOUR_STOP(Home, UIWorldMainController) {
@@ -65,13 +62,19 @@ TOUR_STOP(HomeWithAllButtons, UIWorldMainController) {
 
 TOUR_STOP(Picker, UIWorldMainController) {
     tour.Home();
-    OpenPickerOnFirstSite();
+    OpenPickerOnTour(1010023);
+    tour.stays = true;
+}
+
+TOUR_STOP(PickerThatScrolls, UIWorldMainController) {
+    tour.Home({.pastLevel = 2011, .before = BeAnOldPlayerWithNoBonusDue});
+    OpenPickerOnTour(1020027);
     tour.stays = true;
 }
 
 TOUR_STOP(LackOfRubies, NoticeLackOfCrystalController) {
     tour.Home();
-    OpenPickerOnFirstSite();
+    OpenPickerOnTour(1010023);
     tour.Wait(0.5f);
     NoticeLackOfCrystalController::Open();
 }
@@ -128,18 +131,18 @@ TOUR_STOP(WelcomeWeek, UIBeginnerSignInController) {
 }
 
 TOUR_STOP(Welfare, UIWelfareController) {
-    tour.Home({.pastLevel = 2011, .before = BeOwedTheFreeBuildings});
+    tour.Home({.pastLevel = 2011, .before = BeAnOldPlayerWithNoBonusDue});
     tour.Tap("UIWelfareButton");
 }
 
 TOUR_STOP(WelfarePreview, UIWelfarePreviewBuildingController) {
-    tour.Home({.pastLevel = 2011, .before = BeOwedTheFreeBuildings});
+    tour.Home({.pastLevel = 2011, .before = BeAnOldPlayerWithNoBonusDue});
     tour.Tap("UIWelfareButton");
     tour.Tap("SearchButton");
 }
 
 TOUR_STOP(CandyJar, HourlyBonusController) {
-    tour.Home({.pastLevel = 1043, .has = "101,100", .before = BeOwedTheFreeBuildings});
+    tour.Home({.pastLevel = 1043, .has = "101,100", .before = BeAnOldPlayerWithNoBonusDue});
     HourlyBonusModel& jar = HourlyBonusModel::Instance();
     jar.GetReward(false);
     jar.UpLevel();

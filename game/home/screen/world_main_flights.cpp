@@ -9,6 +9,7 @@ namespace home {
 
 // After these the buttons act again, also when no bar has told of its count's end.
 constexpr float LongestNumberAnimation = 2.5f;
+constexpr float UntilABarCounts = 0.1f;  // from the landing; it hears of that by a queued event
 
 void UIWorldMainController::AddBars() {
     bars[ResourceId::Energy] = bars[ResourceId::Energy_Infinity] = view.lives->Add<LifeNumber>();
@@ -42,12 +43,21 @@ Ref<Node> UIWorldMainController::GetResTransform(ResourceId resourceId) {
 
 void UIWorldMainController::FlyFromBegin() {
     isAnimatingEnd = false;
+    ++flightsInTheAir;
     status = DecoUIStatus::CurrencyFlyFrom;
 }
 
 void UIWorldMainController::FlyEnd() {
     if (!Pausing && IsFlying()) status = DecoUIStatus::Normal;
+    flightsInTheAir = std::max(0, flightsInTheAir - 1);
+    CallAfter(this, UntilABarCounts, &UIWorldMainController::StopWaitingUnlessABarCounts);
     HomeHooks::Instance().FlightEnded();
+}
+
+// What flies to a button has no count to wait for.
+void UIWorldMainController::StopWaitingUnlessABarCounts() {
+    bool isCounting = std::ranges::any_of(bars, [](const auto& bar) { return bar.value->IsCounting(); });
+    if (flightsInTheAir == 0 && !isCounting) isAnimatingEnd = true;
 }
 
 void UIWorldMainController::OnNumberAnimationEnd() {

@@ -36,6 +36,8 @@ void ResBar::Disabled() {
     if (EventDispatcher* bus = EventDispatcher::Existing()) bus->RemoveEventListener(this, &ResBar::OnResChange);
 }
 
+bool ResBar::IsCounting() const { return HasTweens(CountText()); }
+
 int ResBar::CurrentCount() const { return UserDataMoudule::GetRes(resourceId); }
 
 void ResBar::UpdateTopResource(const ResChangeEvent* change) {

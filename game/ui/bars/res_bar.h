@@ -24,6 +24,7 @@ public:
     static constexpr float NUMBER_INCREASE_DURATION = 1;
 
     Ref<Image> Icon() const { return icon; }
+    bool IsCounting() const;
     // For a window from which the way to more is closed.
     virtual void HideAdd() {}
 
