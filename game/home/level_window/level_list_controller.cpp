@@ -93,8 +93,8 @@ void LevelListController::RefreshKeyView() {
         parm.targetLevelModel && opens != ShowKeyTextType::None && parm.restaurantModel->GetShowKeyMessageState();
     view.message->SetActive(isShown);
     if (!isShown) return;
+    view.opening->SetActive(false);
     view.keyCount->SetActive(true);
-    view.lock.node->SetActive(true);
     view.lock->Play("closed");
     view.keyIcon->sprite = ResUtil::GetIcon(CookingDataUtils::GetResourceId(parm.MapId));
     view.opensLevels->SetActive(opens == ShowKeyTextType::UnlockLevels);
@@ -123,6 +123,7 @@ void LevelListController::DeselectCells() {
 }
 
 void LevelListController::HidePanels() {
+    view.newLevels->SetActive(false);
     state1->SetActive(false);
     state2->SetActive(false);
 }

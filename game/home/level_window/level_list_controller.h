@@ -30,8 +30,10 @@ struct LevelListView : View {
     Bound<Label> keyNumber{keyIcon, "NumberText"};
     Bound<Node> opensLevels{message, "MessageTextGroup2/RightText1"};
     Bound<Node> opensRestaurant{message, "MessageTextGroup2/RightText2"};
+    Bound<Node> opening{message, "Opening"};
     Bound<Animator> lock{message, "LockImageGroup"};
     Bound<Node> rewardBar{this, "SelectGroup/SliderGroup"};
+    Bound<Node> newLevels{this, "InformationGroup/NewLevels"};
     Bound<Node> state1{this, "InformationGroup/State1"};
     Bound<Node> state2{this, "InformationGroup/State2"};
 };

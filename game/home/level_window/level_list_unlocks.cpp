@@ -33,13 +33,14 @@ void LevelListController::TryUnlockNewRound(LevelModel& levelModel) {
 
 Routine LevelListController::OpenLock() {
     view.keyCount->SetActive(false);
+    view.opensLevels->SetActive(false);
+    view.opensRestaurant->SetActive(false);
+    view.opening->SetActive(true);
     view.lock->Play("opens");
     co_await EndOfFrame();  // the window may yet scroll to the chosen level
     Scroll2Key(0);
     co_await Seconds(LockOpeningSeconds);
-    view.lock.node->SetActive(false);
-    view.opensLevels->SetActive(false);
-    view.opensRestaurant->SetActive(false);
+    view.message->SetActive(false);
 }
 
 Routine LevelListController::StartUnlockNewRestaurant(Ref<LevelModel> levelModel) {
@@ -73,6 +74,7 @@ void LevelListController::OnUnlockNewRound(const UnlockNewRoundEvent& unlock) {
 Routine LevelListController::StartGuiderUnlockNewRound(Ref<LevelModel> unlocked) {
     TouchLock lock(this);
     HidePanels();
+    view.newLevels->SetActive(true);
     co_await OpenLock();
     co_await DropNewCells();
     lock.Release();

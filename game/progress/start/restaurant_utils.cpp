@@ -141,8 +141,6 @@ void RestaurantUtils::TryUnlockRestaurant(int currentQVMapId) {
         if (!IsAffordableKeyBox(*level)) continue;
         if (level->MapId() == currentQVMapId) {
             UnlockRoundOf(*level);
-            // The current level may be the first of a restaurant, which has opened with it.
-            CookingDataUtils::TryUnlockRestaurant(currentQVMapId);
         } else {
             ReportRestaurantKeyBox(*level);
             UnlockRestaurantOf(*level);

@@ -238,6 +238,8 @@ TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
     game.Run(1, 0.05f);
     EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
     EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_FALSE(ClientMgr::Instance().GetRestaurantModel(2)->IsLocked());
+    EXPECT_TRUE(game.Part("LockImageGroup/Shut") && game.Part("RightText1"));
     EXPECT_EQ(KeyModel::PlayerKeys(), 0);
     EXPECT_FALSE(TouchLock::IsHeld());
     EXPECT_EQ(Reported("FteUnlockMapTapBox").size(), 1);
