@@ -151,6 +151,15 @@ TEST(Picker, TheBackKeyAtAnyMomentLeavesAScreenThatTakesTaps) {
     }
 }
 
+TEST(Picker, CanStillBeLeftAfterMailHasFlownOverIt) {
+    Picking game;
+    game.OpenAt(PlainFountain);
+    EventDispatcher::Instance().DispatchEvent(FlyRewardsEvent({{ResourceId::Coin, 50}}));
+    game.Run(2.5f);
+    game.Press(Cross);
+    EXPECT_TRUE(game.TakesTaps());
+}
+
 TEST(Picker, AnEventsLookIsHadOnlyOnItsEventsTerms) {
     enum class Outcome { Refused, Built, Window };
     struct Case {
@@ -212,6 +221,8 @@ TEST(Picker, MoreThanSixLooksScrollToTheChosenOne) {
     Ref<Node> last = game.Cells().back()->node;
     last->SetName("Last");
     EXPECT_TRUE(HitsAt(game.PixelOf(last->Path()))[0]->IsBelow(last.Get()));
+    game.OpenAt(SeventhLook - 6);
+    EXPECT_EQ(last->Parent()->AnchoredPosition().x, 0);
     game.OpenAt(PremiumPalace);
     EXPECT_EQ(game.Cells().size(), 4);
 }

@@ -97,9 +97,9 @@ void DecoPicker::FillRow(Ref<DecoNode> site, int selectId) {
 }
 
 void DecoPicker::Scroll2Cell(int targetIndex) {
-    if (targetIndex < CellsOfPlainRow) return;
     Ref<Node> content = view.scrollView->content;
     LayOutNow(content);
+    if (targetIndex < CellsOfPlainRow) return view.scrollView->SetPosition(Axis::Horizontal, 0);
     float step = content->Get<HorizontalLayout>()->spacing + scrollDecoItemCells.front()->node->Width();
     float x = -std::min(targetIndex * step, content->Width() - view.scrollView->Viewport()->Width());
     view.scrollView->Stop();
