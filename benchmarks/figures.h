@@ -16,6 +16,8 @@ void Compare(const char* name, double limit, engine::Function<void()> measured, 
 
 // For what can't be called over and over, and is timed by its group. Both in seconds.
 void Report(const char* name, double limit, double value, double mark);
+// For a figure that is a number of things.
+void ReportCount(const char* name, int count, int most);
 
 // A baseline that takes just this long, for a figure that is a time.
 engine::Function<void()> Microseconds(int count);

@@ -76,6 +76,13 @@ void Report(const char* name, double limit, double value, double mark) {
     std::fflush(stdout);
 }
 
+void ReportCount(const char* name, int count, int most) {
+    overLimit += count > most;
+    std::printf("%-44s %12d %12d %8.2f%s\n", name, count, most, double(count) / most,
+                count > most ? "  over its limit" : "");
+    std::fflush(stdout);
+}
+
 }  // namespace bench
 
 // figures [GROUP...]: all groups, or those named.

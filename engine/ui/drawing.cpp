@@ -77,7 +77,7 @@ void Drawing::DrawScreen() {
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
-    painter->End();
+    calls = painter->End();
     screen->Show();
 }
 

@@ -24,6 +24,7 @@ public:
     void ShowOn(Screen* newScreen);
     Screen* ShownOn() const { return screen; }
     int64_t PicturesDrawn() const { return pictures; }
+    int CallsOfLastPicture() const { return calls; }  // to the graphics card
 
     // Draws what a camera sees now, on its background, also when it is switched off or hidden.
     void Render(Camera& camera, RenderTarget& target);
@@ -55,6 +56,7 @@ private:
     std::vector<WantedPicture> wantedPictures;
     uint64_t shown = 0;  // how many changes the present picture knows
     int64_t pictures = 0;
+    int calls = 0;
 };
 
 }  // namespace engine

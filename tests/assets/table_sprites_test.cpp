@@ -19,6 +19,11 @@ struct SpriteColumns {
 
 const SpriteColumns AllSpriteColumns[] = {
     {"BeginnerSignInAtlas", "GlobalAndDecoration/beginnersignin", "", {"icon"}},
+    {"AreaIconAtlas", "GlobalAndDecoration/activityareastage", "", {"stageIcon"}},
+    {"AreaIconAtlas", "GlobalAndDecoration/areas", "", {"icon"}},
+    {"AreaIconAtlas", "GlobalAndDecoration/festivaltheme", "", {"icon"}},
+    {"AreaIconAtlas", "GlobalAndDecoration/special", "", {"icon"}},
+    {"BuildingIconAtlas", "GlobalAndDecoration/item", "", {"buildingIcon"}},
     {"CommonGameAtlas", "GlobalAndDecoration/globalitem", "", {"pic_res", "pic_res_big", "pic_res_special"}},
     {"HeadIconAtlas", "GlobalAndDecoration/playerhead", "", {"Icon"}},
     {"LoadingAtlas", "GlobalAndDecoration/loadingtransitionconfig", "", {"outFrame", "innerFrame"}},

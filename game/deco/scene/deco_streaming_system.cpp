@@ -11,6 +11,8 @@ namespace deco {
 constexpr float CELL_SIZE = 5;
 // The three ranges, as multiples of the view.
 constexpr float VISIBLE_SCALE = 1.15f, LOAD_SCALE = 1.8f, UNLOAD_SCALE = 2.5f;
+// From nearer by, the outer two stay as they are at this size: things reach as far from their positions as ever.
+constexpr float LeastSizeOfLoading = 5;
 // They are worked out anew when the camera has come so far or zoomed so much, or when so many views no longer fit the
 // visible range: its margin is less than that distance.
 constexpr float REFRESH_DISTANCE = 2.5f, ZOOM_REFRESH_RATIO = 0.05f, GuardedViewScale = 1.05f;
@@ -230,13 +232,14 @@ void DecoStreamingSystem::refresh(Vec2 center, float orthoSize) {
     loadQueue.clear();
     unloadQueue.clear();
 
-    Rect unloadRange = RangeAround(center, orthoSize, UNLOAD_SCALE);
+    float loadingSize = std::max(orthoSize, LeastSizeOfLoading);
+    Rect unloadRange = RangeAround(center, loadingSize, UNLOAD_SCALE);
     for (Unit* unit : loadedUnits) {
         if (unit->World != town.CurrentWorld) continue;
         setUnitVisible(*unit, unit->Intersects(visibleRect));
         if (unit->LockCount == 0 && !unit->Intersects(unloadRange)) unloadQueue.push_back(unit);
     }
-    QueueLoads(RangeAround(center, orthoSize, LOAD_SCALE));
+    QueueLoads(RangeAround(center, loadingSize, LOAD_SCALE));
 }
 
 // The nearest first: after a jump of the camera, what is seen comes before what might be.
