@@ -1,8 +1,12 @@
 // How this room is tied into those below it.
 #include "game/analytics/bi_util.h"
 #include "game/deco/asset_check_decoration.h"
+#include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/premium/ui_premium_decoration_controller.h"
 #include "game/progress/downloads/town_resources.h"
+#include "game/ui/doors.h"
+#include "game/ui/home_buttons.h"
 
 namespace deco {
 
@@ -11,7 +15,25 @@ static std::optional<int> StageOfShownWorld() {
     return town && town->CurrentWorld ? std::optional(town->CurrentWorld->GetCurrentStageId()) : std::nullopt;
 }
 
+static void OpenCatalogueAtSelectedArea() {
+    using Catalogue = UIDecorationDirectoryNoticeController;
+    Ref<DecoArea> area = DecoManager::Current()->CurrentWorld->SelectedArea();
+    Catalogue::Open(Catalogue::ViewMode::Area, Catalogue::OpenSource::ButtonClick,
+                    area ? area->Id : TownIds::DefaultThemeArea);
+}
+
+static void EnterCatalogueAndPremiumShop() {
+    using Shop = UIPremiumDecorationController;
+    HomeButtons::Enter(HomeButton::DecoDirectory, {.open = OpenCatalogueAtSelectedArea});
+    HomeButtons::Enter(HomeButton::Premium, {.open = [] { Shop::Open(); },
+                                             .canOpen = Shop::IsOpen,
+                                             .count = [] { return int(Shop::HasItemPendingToClaim()); },
+                                             .unlockLevel = Shop::UnlockLevel});
+    Doors::PremiumShop.Enter(Shop::Open);
+}
+
 void EnterFeature() {
+    EnterCatalogueAndPremiumShop();
     CurrentTownStage.Enter(StageOfShownWorld);
     using Check = AssetCheckDecoration;
     TownResources::OfArea.Enter(Check::GetResRequired);

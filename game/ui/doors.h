@@ -37,7 +37,7 @@ inline Hook<void(FriendsTab, TextView entrance)> Friends{NotYet};
 inline Hook<void(int mapId)> LevelWindow;
 
 // At that item.
-inline Hook<void(int itemId)> PremiumShop{NotYet};
+inline Hook<void(int itemId)> PremiumShop;
 
 inline Hook<void()> Rating;
 

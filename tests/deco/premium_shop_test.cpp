@@ -1,0 +1,115 @@
+#include "game/deco/debug_building.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/premium/ui_premium_decoration_controller.h"
+#include "game/home/level_window/level_property_controller.h"
+#include "game/progress/extra_mode_manager.h"
+#include "game/ui/doors.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
+#include "tests/home/at_home.h"
+#include "tests/support/reports.h"
+
+namespace deco {
+namespace {
+
+using namespace home;
+using PremiumShop = UIPremiumDecorationController;
+
+const Text PremiumButton = HomePath + "MainGroup/PremiumDecorationButton/";
+const Text PremiumPreview = Windows + "UIPremiumDecorationlPreviewBuilding(Clone)/BottomGroup/";
+
+struct AtPremiumShop : AtHome {
+    using AtHome::AtHome;
+
+    static void SetEarned(int mapId, bool isEarned) {
+        int highest = ExtraModeManager::Instance().GetMaxLevel(mapId);
+        GetStorage<StorageCook>().ExtraMode.CurrentLevelDic.Set(mapId, isEarned ? highest : highest - 1);
+    }
+    static int PlacedOf(int set) {
+        return std::ranges::count_if(UIPremiumSpecialItem::All()[set].Items(),
+                                     [](Ref<DecoItem> item) { return item->Node->CurrentItem() == item; });
+    }
+    static bool IsInPreview() { return DecoManager::Current()->CurrentWorld->IsPreviewMode(); }
+    void Open() {
+        Doors::PremiumShop(0);
+        Run(1.5f);
+    }
+    Text Card(int index) {
+        Ref<Node> card = UIManager::GetOpenedWindow<PremiumShop>()->node->GetBelow<TableView>()->GetCell(index)->node;
+        card->SetName(Format("Card{0}", index));
+        return card->Path() + "/";
+    }
+    bool Says(TextView notice) {
+        return std::ranges::any_of(UIManager::GetOpenedWindow<PremiumShop>()->node->AllBelow<Label>(),
+                                   [&](Ref<Label> label) { return Contains(*label->text, notice); });
+    }
+};
+
+TEST(PremiumShop, AnEarnedSetIsClaimedPlacedAndKept) {
+    AtPremiumShop game({.pastLevel = 2023});
+    game.SetEarned(1, true);
+    game.SetEarned(2, false);
+    game.Restart();
+    EXPECT_TRUE(PremiumShop::HasItemPendingToClaim());
+    game.Press(PremiumButton + "ButtonBg");
+    game.Run(1);
+    game.Press(game.Card(0) + "StatesGroup/ClaimState/ClaimBtn");
+    EXPECT_TRUE(IsUp<CommonGetSpecialRewardController>());
+    EXPECT_EQ(Reported("RaredecoClaim"), Lines{"GameEvent GameEventRaredecoClaim data1=1"});
+    game.Run(1);
+    game.Back();
+    game.Run(4);
+    EXPECT_FALSE(game.IsInPreview());
+    EXPECT_TRUE(game.TakesTaps());
+
+    game.Restart();
+    EXPECT_EQ(game.PlacedOf(0), 3);
+    EXPECT_FALSE(PremiumShop::HasItemPendingToClaim());
+    game.Open();
+    EXPECT_TRUE(game.Find(game.Card(0) + "StatesGroup/ClaimCheckState"));
+    EXPECT_EQ(Reported("RaredecoOpen").size(), 1);
+    game.Press(game.Card(1) + "StatesGroup/ToGetState/ToGetBtn");
+    EXPECT_TRUE(IsUp<LevelPropertyController>());
+    game.ComeBackAfter(24);
+    game.Open();
+    EXPECT_EQ(Reported("RaredecoOpen").size(), 2);
+}
+
+TEST(PremiumShop, RefusesWhatTheTownOrTheRestaurantsAreNotReadyFor) {
+    AtPremiumShop game;
+    EXPECT_FALSE(PremiumShop::IsOpen());
+    game.SetEarned(1, true);
+    game.SetEarned(2, false);
+    game.Open();
+    const struct {
+        int card;
+        const char *button, *notice;
+    } cases[] = {{0, "StatesGroup/ClaimState/ClaimBtn", "Build the places"},
+                 {1, "StatesGroup/ToGetState/ToGetBtn", "Open this restaurant"},
+                 {1, "PreviewBtn", "isn't open yet"}};
+    for (auto [card, button, notice] : cases) {
+        game.Press(game.Card(card) + button);
+        EXPECT_TRUE(game.Says(notice)) << notice;
+    }
+    EXPECT_FALSE(UIPremiumSpecialItem::All()[0].IsOwned());
+}
+
+TEST(PremiumShop, APreviewChangesNothingUnlessAnOwnedSetIsApplied) {
+    AtPremiumShop game({.pastLevel = 2023});
+    game.Open();
+    game.Press(game.Card(0) + "PreviewBtn");
+    EXPECT_TRUE(game.IsInPreview());
+    EXPECT_FALSE(game.Find(PremiumPreview + "BackButton")->Parent()->Find("BuildButton")->IsActive());
+    game.Back();
+    EXPECT_FALSE(game.IsInPreview());
+    EXPECT_EQ(game.PlacedOf(0), 0);
+
+    UIPremiumSpecialItem::All()[0].Buy();
+    game.Press(game.Card(0) + "PreviewBtn");
+    game.Press(PremiumPreview + "BuildButton");
+    EXPECT_EQ(game.PlacedOf(0), 3);
+    EXPECT_FALSE(game.IsInPreview());
+    EXPECT_TRUE(game.TakesTaps());
+}
+
+}  // namespace
+}  // namespace deco
