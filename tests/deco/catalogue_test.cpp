@@ -33,7 +33,9 @@ struct Browsing : AtHome {
         cell->SetName(Format("Row{0}", cell->Id()));
         return cell->Path();
     }
-    bool Shows(TextView path) { return Scene::Current().Find(path) && Scene::Current().Find(path)->IsActiveInHierarchy(); }
+    bool Shows(TextView path) {
+        return Scene::Current().Find(path) && Scene::Current().Find(path)->IsActiveInHierarchy();
+    }
     void OpenSpring() {
         Open();
         Press(Book + "MainGroup/ToggleGroup/FestivalToggle");

@@ -1,3 +1,4 @@
+#include "engine/base/strings.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/premium/ui_premium_decoration_controller.h"

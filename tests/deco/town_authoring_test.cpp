@@ -18,7 +18,7 @@ struct AuthoredTown : TestGame {
     Ref<Node> Load(TextView nodes) {
         Text skeleton = "<skeleton><bone name='Body'/>";
         for (const char* name : {"Up_Walk", "Right_Walk", "Down_Idle", "Right_clap", "Down_clap"})
-            skeleton += Format("<animation name='{0}' seconds='1'/>", name);
+            skeleton = skeleton + Format("<animation name='{0}' seconds='1'/>", name);
         assets.Put("actor.xml", skeleton + "</skeleton>");
         assets.Put("scene.xml", Format("<template>{0}</template>", nodes));
         return CreateFromTemplate("scene", nullptr);
@@ -76,7 +76,7 @@ TEST(TownDepths, SortAMapAndKnowWhatShowsBeforeAnythingIsBuilt) {
     Depths::GenerateSortSpriteRenderer(tables, *map, all, defaults);
     auto names = [](const Depths::Renderers& renderers) {
         Text line;
-        for (Ref renderer : renderers) line += renderer->node->Name() + " ";
+        for (Ref renderer : renderers) line = line + renderer->node->Name() + " ";
         return line;
     };
     EXPECT_EQ(names(all), "51 50 Fence 101 Surface ");

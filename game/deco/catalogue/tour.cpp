@@ -9,6 +9,7 @@ namespace deco {
 static Ref<UIDecorationDirectoryNoticeController> OpenCatalogueOnTour(Tour& tour) {
     tour.Home({.pastLevel = 1043, .has = "601,85"});
     for (int nodeId : {101001, 101002, 101003}) DebugBuildNode(*DecoWorld::NodeLib().at(nodeId));
+    tour.Wait(3);
     tour.Tap("DecorationButton/ButtonBg");
     tour.Wait(0.5f);
     return UIManager::GetOpenedWindow<UIDecorationDirectoryNoticeController>();

@@ -10,6 +10,7 @@ namespace deco {
 static void OpenPremiumShopOnTour(Tour& tour) {
     tour.Home({.pastLevel = 2023});
     GetStorage<StorageCook>().ExtraMode.CurrentLevelDic.Set(1, ExtraModeManager::Instance().GetMaxLevel(1));
+    tour.Wait(3);
     tour.Tap("PremiumDecorationButton/ButtonBg");
 }
 
