@@ -2,12 +2,14 @@
 
 #include "stand_ins/reporting.h"
 #include "stand_ins/sign_in.h"
+#include "stand_ins/store.h"
 
 namespace stand_ins {
 
 StandIns::StandIns(Signer given) : signer(std::move(given)) {
     services.push_back(std::make_unique<DemoSocialNetwork>(signer));
     services.push_back(std::make_unique<DemoSystemSignIn>(signer));
+    services.push_back(std::make_unique<DemoStore>(signer));
     services.push_back(std::make_unique<DemoAnalytics>());
     services.push_back(std::make_unique<DemoCrashReports>());
     services.push_back(std::make_unique<DemoAttribution>());

@@ -12,6 +12,7 @@ public:
     void TrackAccountVerificationStart() {}
     void TrackAccountVerificationComplete() {}
     void TrackLogin() {}
+    void TrackPurchase() {}
 };
 
 }  // namespace ads

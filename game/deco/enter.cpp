@@ -3,10 +3,12 @@
 #include "game/deco/asset_check_decoration.h"
 #include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/notices/lack_notices.h"
 #include "game/deco/premium/ui_premium_decoration_controller.h"
 #include "game/progress/downloads/town_resources.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
+#include "game/ui/ui_manager.h"
 
 namespace deco {
 
@@ -35,6 +37,7 @@ static void EnterCatalogueAndPremiumShop() {
 void EnterFeature() {
     EnterCatalogueAndPremiumShop();
     CurrentTownStage.Enter(StageOfShownWorld);
+    Doors::CloseLackOfGems.Enter([] { UIManager::CloseWindow<NoticeLackOfCrystalController>(); });
     using Check = AssetCheckDecoration;
     TownResources::OfArea.Enter(Check::GetResRequired);
     TownResources::OfEvent.Enter([](EActivityType event) { return Check::GetActivityResRequired(event); });

@@ -21,8 +21,7 @@ inline Hook<void()> InitSurnameConfigs{NotYet};
 inline Hook<void()> InitGameGuideConfigs{NotYet};
 
 // IAPManager::Init, with product ids; and the id under which the store knows a product of the second game.
-inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP{
-    NotYet};
+inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP;
 inline Hook<Text(const Text& id, int kind)> ToStoreProductId{NotYet};
 // NewEventModel: asks for the announcements.
 inline Hook<void()> GetUpdateInfo{NotYet};

@@ -1,12 +1,16 @@
 // How this room is tied into those below it.
+#include "game/cooking/results/result_hooks.h"
 #include "game/home/daily/beginner_sign_in_model.h"
 #include "game/home/daily/daily_reports.h"
 #include "game/home/daily/old_user_reward_model.h"
 #include "game/home/daily/ui_daily_bouns_controller.h"
 #include "game/home/daily/ui_welfare_controller.h"
 #include "game/home/level_window/level_window_hooks.h"
+#include "game/home/lives/buy_energy_bundle_model.h"
+#include "game/home/screen/event_buttons.h"
 #include "game/home/screen/home_stages.h"
 #include "game/progress/client_mgr.h"
+#include "game/store/product_kinds.h"
 #include "game/ui/home_buttons.h"
 
 namespace home {
@@ -42,10 +46,19 @@ static void EnterPresentButtons() {
                                              .canOpen = [] { return OldUserRewardModel::Instance().CanClaim(); }});
 }
 
+static std::optional<RewardSet> GrantLivesBundle(const Sale&) {
+    if (!BuyEnergyBundleModel::Instance().GetConfig()) return std::nullopt;
+    BuyEnergyBundleModel::Instance().PopRewardUIWindow();
+    return RewardSet();
+}
+
 void EnterFeature() {
     EnterLevelWindow();
     EnterPopupStages();
     EnterPresentButtons();
+    ProductKinds::Instance().Enter(BuyEnergyBundleModel::ProductType,
+                                   {.grant = GrantLivesBundle, .hasOwnDisplay = true});
+    InGameActivityButtonList.Enter([] { return EventButtons::Instance().InGameActivityButtonList; });
 }
 
 }  // namespace home

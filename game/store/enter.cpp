@@ -1,7 +1,14 @@
 // How this room is tied into those below it.
+#include "game/analytics/plugins/sdk.h"
 #include "game/framework/reward_owners.h"
+#include "game/framework/start_hooks.h"
+#include "game/store/bundles/level_failed_bundle_model.h"
+#include "game/store/bundles/moreguest_bundle_model.h"
+#include "game/store/product_kinds.h"
+#include "game/store/service/iap_manager.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/doors.h"
+#include "game/ui/popup_manager.h"
 
 namespace store {
 
@@ -15,11 +22,32 @@ static void OpenStore(const StoreVisit& visit) {
     StoreUIController::Open({visit.placement, visit.purchaseData1}, opening, visit.lit);
 }
 
+static void InitIAP(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions) {
+    if (IAPManager* service = SDK::GetInstance().iapManager) service->Init(consumable, lasting, subscriptions);
+}
+
+static std::optional<RewardSet> GrantMoreguestBundle(const Sale& sale) {
+    return MoreguestBundleModel::Instance().PopRewardUIWindow(sale.row) ? std::optional(RewardSet()) : std::nullopt;
+}
+
+static void EnterOwnKinds() {
+    ProductKinds& kinds = ProductKinds::Instance();
+    kinds.Enter(0, {GrantFirstReward});
+    kinds.Enter(1, {GrantBundle});
+    kinds.Enter(28, {.grant = GrantMoreguestBundle, .hasOwnDisplay = true});
+    kinds.Enter(
+        22, {[](const Sale& sale) { return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id); }});
+}
+
 void EnterFeature() {
     RewardOwners::Instance().Enter(
         ResourceId::SupperCook, ResourceId::AutoServe,
         {GrantBoost, [](ResourceId id) -> int64_t { return StoreUIModel::Instance().BoostCount(int(id)); }});
     Doors::Store.Enter(OpenStore);
+    HubHooks::CreateStore.Enter([] { SDK::GetInstance().iapManager = &IAPManager::Instance(); });
+    StartHooks::InitIAP.Enter(InitIAP);
+    PopupManager::Instance().Tidying.Add(&StoreUIModel::Instance(), &StoreUIModel::CheckVerifyUnfulfilledPayments);
+    EnterOwnKinds();
 }
 
 }  // namespace store

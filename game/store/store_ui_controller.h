@@ -19,6 +19,8 @@ public:
 
     static void Open(const StoreUIModel::IAPBIPara&, const std::optional<StoreBIParm>& = {},
                      ItemEffectType = ItemEffectType::None);
+    // If the shop is open, no ad follows its closing.
+    static void PurchasedSuccessfully() {}
 };
 
 }  // namespace store

@@ -16,8 +16,8 @@ constexpr struct {
 
 Text GetLocalizedPriceString(const TableShop* shop) {
     if (!shop) return "";
-    Text price = store::StoreUIModel::Instance().GetProductPrice(shop->id);
-    return price.IsNone() ? Format("${0}", shop->price) : price;
+    const StoreProduct* product = store::StoreUIModel::Instance().GetProductInfo(shop->id);
+    return product && product->texts ? product->texts->price : Format("${0}", shop->price);
 }
 
 int GetPaymentCap() {

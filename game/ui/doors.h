@@ -28,6 +28,9 @@ namespace Doors {
 // Grants and shows the present for a first binding, if one is still owed; true when it did.
 inline Hook<bool(bool firstFacebook, bool firstApple)> FirstBindReward;
 
+// Closes the notice that gems are lacking, if it is open.
+inline Hook<void()> CloseLackOfGems;
+
 inline Hook<void(int themeId)> FoodModels{NotYet};
 
 // `entrance` tells analytics where the player came from.

@@ -6,6 +6,7 @@
 #include "game/progress/energy_notice_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/fake_device.h"
+#include "tests/support/real_server.h"
 #include "tests/support/reports.h"
 
 namespace home {
@@ -103,12 +104,17 @@ TEST(LivesNotice, AVideoGivesOneLifeAndClosesItOnlyOverARetry) {
     }
 }
 
-TEST(LivesBundle, IsOfferedOnlyWhenItCanBeDeliveredAndSoOftenADay) {
-    AtHome game({.around = [](TestGame& around) {
-        around.assets.Put("Configs/Cooking/CommonConfig/buyenergybundle.json",
-                          R"({"config": [{"IsOpen": 1, "MaxBuyCount": 2, "ShopItemId": 9, "Discount": "-50%",
+TEST(LivesBundle, IsSoldSoOftenADay) {
+    RealServer server;
+    AtHome game({.around =
+                     [&](TestGame& around) {
+                         server.Serve(around);
+                         around.assets.Put(
+                             "Configs/Cooking/CommonConfig/buyenergybundle.json",
+                             R"({"config": [{"IsOpen": 1, "MaxBuyCount": 2, "ShopItemId": 2901, "Discount": "-50%",
                               "RewardItemList": [101, 1, 2, 3, 10, 302], "RewardItemCountList": [20, 2, 2, 2, 1, 60]}]})");
-    }});
+                     },
+                 .logsIn = true});
     auto isOffered = [&] {
         UIManager::Instance().Back();
         game.Run(4, 0.1f);
@@ -116,12 +122,11 @@ TEST(LivesBundle, IsOfferedOnlyWhenItCanBeDeliveredAndSoOftenADay) {
         game.Run(0.5f);
         return UIManager::GetOpenedWindow<BuyEnergyController>()->FindObj("BuyEnergy/__SpecialOfferGroup")->IsActive();
     };
-    EXPECT_FALSE(isOffered());
-    BuyEnergyBundleModel::Purchase.Enter([](int, auto&) { BuyEnergyBundleModel::Instance().PopRewardUIWindow(); });
     int gems = Held(ResourceId::Gem);
     for (int bought = 0; bought < 2; ++bought) {
         ASSERT_TRUE(isOffered());
         game.Press(BuyLives + "__SpecialOfferGroup/BottomGroup/PriceButton");
+        game.Run(1.5f);
     }
     EXPECT_FALSE(isOffered());
     game.clock.utcMs += DayMs;

@@ -48,7 +48,7 @@ void FakeStore::BeginPurchase(const StoreProduct& product) {
 void FakeStore::PayFor(const Text& id) {
     Text transaction = Format("transaction-{0}", purchases.size() + 1);
     Text receipt = R"({"Store":"Fake","TransactionID":")" + transaction + R"(","Payload":")" + id + R"("})";
-    purchases.push_back({id, transaction, receipt});
+    purchases.push_back({id, transaction, makeReceipt ? makeReceipt(id, transaction) : receipt});
     if (!IsStarted()) return;
     for (int count = 1; count <= deliveries; ++count)
         AfterSeconds(delay * static_cast<float>(count), [this, purchase = purchases.back()] { Deliver(purchase); });

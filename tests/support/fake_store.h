@@ -24,6 +24,9 @@ public:
     int deliveries = 1;
     bool reportsFromAnotherThread = false;
 
+    // A RealServer sets one that it believes.
+    Function<Text(const Text& id, const Text& transactionId)> makeReceipt;
+
     // The player pays outside the game, or long after asking: the product comes unasked.
     void PayFor(const Text& id);
 

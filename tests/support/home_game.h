@@ -24,10 +24,10 @@ class HomeGame : public RunningGame {
 public:
     explicit HomeGame(const HomePlan& plan = {});
     void Restart() override;
-
-private:
+    // The second half of Restart, for a test that changes something after RunningGame::Restart.
     void GoHome();
 
+private:
     bool logsIn;
 };
 

@@ -1,5 +1,7 @@
 #include "tests/support/real_server.h"
 
+#include "tests/support/fake_store.h"
+
 namespace server {
 
 constexpr const char* ShippedAddress = "//127.0.0.1:8470/";
@@ -10,6 +12,9 @@ RealServer::RealServer(Text folder)
 void RealServer::Serve(TestGame& game) {
     game.server.Forward(ShippedAddress, line);
     game.native.results["getVersionCode"] = game.device.facts.versionCode;  // at 0 it would be asked to update
+    game.store.makeReceipt = [this](const Text& id, const Text& transactionId) {
+        return signer.Receipt({id, transactionId});
+    };
 }
 
 Function<void(TestGame&)> RealServer::Serving() {

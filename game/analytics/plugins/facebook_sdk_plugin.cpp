@@ -271,7 +271,11 @@ void FacebookSDKPlugin::LogAdEvent(AD_Type adType, AD_Event_Type eventType) {
 }
 
 void FacebookSDKPlugin::LogPurchaseEvent(double price, const Text& currency, const Text& productID) {
-    if (isInitialized) Network().LogPurchase(price, currency, {{"product_id", productID}});
+    LogPurchase(price, currency, {{"product_id", productID}});
+}
+
+void FacebookSDKPlugin::LogPurchase(double price, const Text& currency, const List<AnalyticsParameter>& parameters) {
+    if (isInitialized) Network().LogPurchase(price, currency, parameters);
 }
 
 void FacebookSDKPlugin::LogAppEvent(const SocialAppEvent& event) {

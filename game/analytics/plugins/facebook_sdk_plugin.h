@@ -30,9 +30,10 @@ public:
     std::optional<SocialToken> GetAccessToken() const;
     Text GetAppId() const;
 
-    // These three are dropped until the network has started.
+    // These four are dropped until the network has started.
     void LogAdEvent(AD_Type adType, AD_Event_Type eventType) override;
     void LogPurchaseEvent(double price, const Text& currency, const Text& productID) override;
+    void LogPurchase(double price, const Text& currency, const List<AnalyticsParameter>& parameters);
     void LogAppEvent(const SocialAppEvent& event);
 
 private:

@@ -35,7 +35,7 @@ inline Hook<void(Ref<Node> host)> AddFirebaseInitialiser{NotYet};
 inline Hook<void(bool isLowPowerDevice)> StartAds{NotYet};
 inline Hook<void()> ClearAds{NotYet};
 // Sets the hub's iapManager.
-inline Hook<void()> CreateStore{NotYet};
+inline Hook<void()> CreateStore;
 
 }  // namespace HubHooks
 

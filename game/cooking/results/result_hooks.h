@@ -64,7 +64,7 @@ struct WinEntries : Singleton<WinEntries> {
 };
 
 // The events that may have a pendant on the win window, in the order of their buttons at home.
-inline Hook<List<EActivityType>()> InGameActivityButtonList{NotYet};
+inline Hook<List<EActivityType>()> InGameActivityButtonList;
 inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin{NotYet};
 
 // After each win of a level that is neither a challenge nor offered again.

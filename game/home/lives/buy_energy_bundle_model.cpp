@@ -6,6 +6,7 @@
 #include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/home/lives/buy_energy_controller.h"
+#include "game/live/activity_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -20,7 +21,7 @@ constexpr const char* BundleLogTitle = "BuyEnergyBundle: ";
 constexpr auto BundlePlacement = MonetizationIAPEventPlacement::PlacementInfinityEnergyBundle;
 
 bool BundleIsClosedSince(TextView reason) {
-    DebugUtil::LogError("{0}{1}", BundleLogTitle, reason);
+    DebugUtil::Log("{0}{1}", BundleLogTitle, reason);
     return false;
 }
 
@@ -35,8 +36,9 @@ const BuyEnergyBundleConfig* BuyEnergyBundleModel::GetConfig() {
 }
 
 bool BuyEnergyBundleModel::GetOpenState() {
-    const BuyEnergyBundleConfig* row = Purchase ? GetConfig() : nullptr;
-    if (!row || (!row->OpenType.empty() && !CheckOpenType(row->OpenType, row->OpenTypeParam, BundleLogTitle)))
+    const BuyEnergyBundleConfig* row = GetConfig();
+    if (!row ||
+        (!row->OpenType.empty() && !ActivityModel::CheckOpenType(row->OpenType, row->OpenTypeParam, BundleLogTitle)))
         return false;
     if (row->IsOpen == 0) return BundleIsClosedSince("IsOpen,不开放");
     StorageCook& record = GetStorage<StorageCook>();
@@ -50,11 +52,13 @@ Text BuyEnergyBundleModel::GetPrice() {
 }
 
 void BuyEnergyBundleModel::ReportShown() {
-    SendMonetizationDisplayBI(BundlePlacement, GameConfigManager::Instance().GetShopConfig(GetConfig()->ShopItemId));
+    if (const TableShop* row = StoreUIModel::GetShopConfigById(GetConfig()->ShopItemId))
+        StoreUIModel::SendMonetizationDisplayBI(BundlePlacement, *row);
 }
 
 void BuyEnergyBundleModel::Buy() {
-    Purchase(GetConfig()->ShopItemId, {BundlePlacement, ToText(ClientMgr::Instance().MainMaxLevel())});
+    StoreUIModel::Instance().Purchase(GetConfig()->ShopItemId,
+                                      {BundlePlacement, ToText(ClientMgr::Instance().MainMaxLevel())});
 }
 
 void BuyEnergyBundleModel::PopRewardUIWindow() {

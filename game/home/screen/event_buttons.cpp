@@ -37,7 +37,7 @@ void ActivityButtonListController::Created() {
     List<TableEventButtonSort> rows = TableManager::Instance().GetTable<TableEventButtonSort>();
     std::ranges::stable_sort(rows, {}, &TableEventButtonSort::sort);
     for (const TableEventButtonSort& row : rows)
-        if (auto kind = FindValue<EActivityType>(row.eventName)) order.push_back(*kind);
+        if (auto kind = FindValue<EActivityType>(row.eventName)) order[*kind] |= row.isInLevelWin;
 
     Ref<ScrollViewExtension> paging = node->Find("ActivityScrollView")->Add<ScrollViewExtension>();
     paging->SetPreviousButton(node->Find("ExtraGroup/ActivityGroupToTopButton")->Get<Button>());
@@ -52,9 +52,12 @@ void ActivityButtonListController::Created() {
 Routine ActivityButtonListController::ReloadFromData() {
     co_await EndOfFrame();
     if (MyMain::myGame().Fsm.CurrentType() == FsmStateType::Activity) co_return;
-    for (EActivityType kind : order) {
+    List<EActivityType>& onWinWindow = EventButtons::Instance().InGameActivityButtonList;
+    for (auto [kind, isInLevelWin] : order) {
         const EventButtonEntry* entry = EventButtons::EntryOf(kind);
-        if (entry && !ButtonOf(kind)) buttons[entry->kinds.front()] = entry->create(content, kind);
+        if (!entry || ButtonOf(kind)) continue;
+        Ref<Node> button = buttons[entry->kinds.front()] = entry->create(content, kind);
+        if (button && isInLevelWin && !onWinWindow.Contains(kind)) onWinWindow.push_back(kind);
     }
     int shown = std::ranges::count_if(content->Children(), [](Ref<Node> button) { return button->IsActive(); });
     EventDispatcher::Instance().DispatchEvent(MainUIActivityListDisplayedEvent(shown));

@@ -25,6 +25,9 @@ public:
     // Null for a kind without a button.
     static const EventButtonEntry* EntryOf(EActivityType kind);
 
+    // The kinds that have had a button in this run and may show on the win window, in the order in which they came.
+    List<EActivityType> InGameActivityButtonList;
+
 private:
     List<EventButtonEntry> entries;
 };
@@ -41,7 +44,7 @@ public:
 private:
     Routine ReloadFromData();
 
-    List<EActivityType> order;
+    Map<EActivityType, bool> order;  // with whether the kind may show on the win window
     Ref<Node> content;
     Map<EActivityType, Ref<Node>> buttons;  // by the first kind of their entry
 };

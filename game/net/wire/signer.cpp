@@ -12,7 +12,13 @@
 
 namespace net {
 
+struct StoreReceipt {
+    Text Store, TransactionID, Payload;
+};
+
 RECORD(OutsideAccount)
+RECORD(PaidProduct)
+RECORD(StoreReceipt)
 
 constexpr size_t SigningKeyBytes = 32;
 
@@ -63,6 +69,17 @@ std::optional<OutsideAccount> Signer::AccountOf(SignInKind kind, TextView token)
     OutsideAccount account;
     if (!content || !ReadJson(*content, account) || account.id.IsEmpty()) return std::nullopt;
     return account;
+}
+
+Text Signer::Receipt(const PaidProduct& paid) const {
+    return ToJson(StoreReceipt{"Desktop", paid.transactionId, Sign("receipt", ToJson(paid))});
+}
+
+std::optional<PaidProduct> Signer::PaidBy(TextView receipt) const {
+    std::optional<Text> content = Read("receipt", Json::Parse(receipt)["Payload"].AsText());
+    PaidProduct paid;
+    if (!content || !ReadJson(*content, paid) || paid.transactionId.IsEmpty()) return std::nullopt;
+    return paid;
 }
 
 }  // namespace net

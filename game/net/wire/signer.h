@@ -18,6 +18,10 @@ struct OutsideAccount {
     Text id, name, email;
 };
 
+struct PaidProduct {
+    Text productId, transactionId;
+};
+
 class Signer {
 public:
     // With a new key that nobody else has.
@@ -32,6 +36,10 @@ public:
     // What a sign-in gives the game, and the game the server.
     Text SignInToken(SignInKind kind, const OutsideAccount& account) const;
     std::optional<OutsideAccount> AccountOf(SignInKind kind, TextView token) const;
+
+    // What the store gives the game for a purchase, in the form of the platforms' receipts.
+    Text Receipt(const PaidProduct& paid) const;
+    std::optional<PaidProduct> PaidBy(TextView receipt) const;
 
     const Bytes& Key() const { return key; }
 

@@ -3,7 +3,7 @@
 #include "game/cooking/results/loss/level_retry_controller.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/extra_mode_manager.h"
-#include "game/store/bundles/level_failed_bundle_model.h"
+#include "game/store/store_ui_model.h"
 #include "tests/cooking/results/result_game.h"
 
 namespace cooking::loss_test {
@@ -176,9 +176,9 @@ TEST(ALostChallenge, IsRetriedForAPlayOfTodayAndNotForALife) {
 TEST(ALoss, HasItsBundleBesideItUntilThatIsBought) {
     ResultGame game({.levelId = 2011});
     game.LoseForGood();
-    EXPECT_EQ(game.Says<Failed>("LevelFailedUI/InfiniteGroup/BuyButton/Label"), "$1.99");
+    EXPECT_EQ(game.Says<Failed>("LevelFailedUI/InfiniteGroup/BuyButton/Label"), "$0.99");  // the store's own
     EXPECT_EQ(game.Child<Failed>("LevelFailedUI/InfiniteGroup/MiddleGroup")->ChildCount(), 4);
-    LevelFailedBundleModel::Instance().PurchasedSuccessfully(2201);
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2201), "paid"));
     EXPECT_FALSE(game.Shows<Failed>("LevelFailedUI/InfiniteGroup"));
 }
 

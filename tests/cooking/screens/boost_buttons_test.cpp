@@ -3,6 +3,7 @@
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/core/settings/small_food_helper.h"
+#include "game/store/buy_prop_notice_controller.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/common_text_ui_controller.h"
 #include "game/ui/notice_controller.h"
@@ -60,7 +61,10 @@ TEST(FoodBoostButtons, SayWhenThereIsNoneLeft) {
         ScreenGame game({.levelId = LevelWithBothFoodBoosts});
         store::StoreUIModel::Instance().UseBoost(int(boost), GameHelper::GetBoostCount(boost), {}, true);
         game.TapPart(button);
-        EXPECT_TRUE(UIManager::GetOpenedWindow<CommonTextUIController>()) << button;
+        bool isOffered = boost == BoostTypeEnum::BigFood;
+        EXPECT_EQ(bool(UIManager::GetOpenedWindow<CommonTextUIController>()), !isOffered) << button;
+        EXPECT_EQ(bool(UIManager::GetOpenedWindow<BuyPropNoticeController>()), isOffered) << button;
+        EXPECT_EQ(game.Play().IsPause, isOffered);
     }
 }
 

@@ -23,6 +23,7 @@
 #include "game/save/storage_global.h"
 #include "game/services/common_discard_controller.h"
 #include "game/services/set_model.h"
+#include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/tips/tip_box_controller.h"
 #include "tests/cooking/screens/window_game.h"
 
@@ -112,6 +113,9 @@ TEST(ThePauseWindow, LetsNoBoostBeChosenThatIsLockedOrLacking) {
     game.TapIn<PauseController>("Pause/PropsGroup/Prop1");
     EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/checked/AddImage"));
     EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/Recommend"));
+    ASSERT_TRUE(game.Opened<BuyPropNoticeController>());
+    game.PressBack();
+    game.Run(0.5f);
     game.TapIn<PauseController>("Pause/PropsGroup/Prop4");
     EXPECT_TRUE(game.Opened<TipBoxController>());
 
