@@ -21,6 +21,7 @@
 #ifdef WITH_STAND_INS
 #include "game/live/activity_entity.h"
 #include "game/live/event_tour.h"
+#include "game/progress/client_mgr.h"
 #include "game/ui/home_screen.h"
 #include "stand_ins/stand_ins.h"
 #endif
@@ -97,6 +98,12 @@ void RunGame(Driver& driver, const Options& options) {
         LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
         LaunchPlan::Instance().Seed = options.seed;
     }
+    if (options.upgrades)
+        LaunchPlan::Instance().WhenLoggedIn = [&options] {
+            if (!CommonUtils::GetLevelCfgByLevelId(*options.level)) return;
+            int mapId = CommonUtils::GetMapIdByLevelId(*options.level);
+            ClientMgr::Instance().DebugUpgradeAllFoodAndCooker(mapId, *options.upgrades);
+        };
     if (options.event) {
         LaunchPlan::Instance().IsHurried = true;
         LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };

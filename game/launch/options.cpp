@@ -16,6 +16,7 @@ const char* const Usage =
     "    PAGE           only the pages whose names contain this\n"
     "    --level ID     start this level at once, as in 1011; your own save is left alone\n"
     "    --seed S       of that level's draws: the same seed and the same taps give the same score\n"
+    "    --upgrades N   of all its dishes and cookers: 0, 1 or 2\n"
     "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
@@ -47,8 +48,9 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",   "--seconds", "--shots", "--level", "--seed",  "--skill", "--fps",
-                                         "--window", "--device",  "--fault", "--event", "--phase", "--day"};
+constexpr TextView OptionsWithValue[] = {"--size",  "--seconds",  "--shots", "--level",  "--seed",
+                                         "--skill", "--upgrades", "--fps",   "--window", "--device",
+                                         "--fault", "--event",    "--phase", "--day"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -61,6 +63,8 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--seed takes a whole number, as in --seed 7";
     if (option == "--skill" && !ReadNumber(value, 0.0f, 1.0f, options.skill.emplace()))
         return "--skill takes a number from 0 to 1, as in --skill 0.5";
+    if (option == "--upgrades" && !ReadNumber(value, 0, 2, options.upgrades.emplace()))
+        return "--upgrades takes 0, 1 or 2";
     if (option == "--fps" && !ReadNumber(value, 20, 240, options.fps.emplace()))
         return "--fps takes a whole number from 20 to 240, as in --fps 30";
     if (option == "--event" && !ReadNumber(value, 1, 999, options.event.emplace()))
@@ -125,6 +129,7 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         }
     }
     if (options.seed && !options.level) return "--seed goes with --level";
+    if (options.upgrades && !options.level) return "--upgrades goes with --level";
     if (options.robot && !options.level) return "--robot goes with --level";
     if (options.skill && !options.robot) return "--skill goes with --robot";
     if (!options.faults.empty() && !options.WantsServer()) return "--fault needs the server";

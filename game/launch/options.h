@@ -15,6 +15,7 @@ struct Options {
     std::optional<uint64_t> seed;       // of that level's draws
     bool robot = false;                 // plays that level, and prints how it went
     std::optional<float> skill;         // the robot's, from 0 to 1
+    std::optional<int> upgrades;        // the level of all dishes and cookers in that level
     std::optional<int> fps;             // frames to a second of the game, without a window
     engine::Text window;                // open the tour's stop of this name, on a save of its own
     engine::Text tour;                  // visit the stops whose names contain this; empty visits all

@@ -1,4 +1,4 @@
-// The two restaurants, played by touch.
+// The restaurants, played by touch.
 #include <gtest/gtest.h>
 
 #include "engine/draw/display.h"
@@ -44,6 +44,70 @@ TEST(ShippedKitchens, ThePancakeHouseServesPancakesCoffeeAndCookiesFromItsBowl) 
         2061, {PancakesWithButterAndHoney, Coffee, Cookies},
         {{55}, {57}, {45}, {51, 3.3f}, {21, 4.5f}, {21}, {HoneyTub}, {ButterTub}, {HoneyTub}, {41}, {12}, {31, 0.4f}},
         {1334, 750});
+}
+
+TEST(ShippedKitchens, ThePizzeriaCutsOnePizzaForSeveralPlatesAndItsPotFillsTheOthersByItself) {
+    constexpr int PlainSlice = 320, SliceWithSalamiAndOlives = 325, SpaghettiWithPesto = 331;
+    ExpectServed(3061, {SliceWithSalamiAndOlives, PlainSlice, SpaghettiWithPesto},
+                 {{51, 12.6f}, {21}, {22}, {25}, {54}, {52}, {41}, {42}, {56}, {45, 0.4f}}, {1334, 750});
+}
+
+TEST(ShippedKitchens, TheCantinaTakesWhatGoesIntoTacosAndSmoothiesOnlyInItsOrder) {
+    constexpr int TacoWithSalsa = 420, Smoothie = 413, Corn = 415;
+    constexpr int Tortillas = 51, Beans = 52, Beef = 53, Mango = 57, Ice = 58;
+    ExpectServed(
+        4061, {TacoWithSalsa, Smoothie, Corn},
+        {{Tortillas}, {Beef}, {Beans}, {Beef}, {Ice}, {Mango}, {Ice}, {59, 8.4f}, {54}, {41}, {32}, {35, 0.4f}},
+        {1334, 750});
+
+    KitchenGame game({.levelId = 4061});
+    for (int tub : {Tortillas, Beef, Beans}) game.TapArea(tub);
+    EXPECT_TRUE(game.Shows("Comal/Normal/Level0/Idle/Pre/Pre2"));
+    EXPECT_TRUE(game.Cook(21).IsIdle());
+}
+
+TEST(ShippedKitchens, TheNoodleBarJoinsBrothAndNoodlesInABowlAndRollsSushi) {
+    constexpr int RamenWithEggAndChilli = 527, Tea = 510, Sushi = 514;
+    constexpr int EggTub = 52;  // the egg is refused until there are noodles
+    ExpectServed(5061, {RamenWithEggAndChilli, Tea, Sushi},
+                 {{51}, {56}, {57}, {58, 9.4f}, {EggTub}, {23}, {55}, {EggTub}, {41}, {11}, {34, 0.4f}}, {1334, 750});
+}
+
+TEST(ShippedKitchens, PropsGoToWorkAndBackAndAreSeenOnlyWithTheirMachines) {
+    struct Case {
+        int levelId;
+        const char* prop;
+        List<int> taps;
+    };
+    for (const Case& c :
+         {Case{3061, "Jug"}, {3061, "Spoon"}, {4061, "Brush", {59}}, {5061, "Teapot"}, {5061, "Ladle"}}) {
+        SCOPED_TRACE(c.prop);
+        KitchenGame game({.levelId = c.levelId});
+        Ref<Node> prop = game.desk->node->Find(c.prop);
+        game.desk->ResetByGame();
+        Vec3 home = prop->Position();
+        for (int areaId : c.taps) game.TapArea(areaId);
+        game.Run(3, 0.05f);
+        EXPECT_NE(prop->Position(), home);
+        game.Run(14, 0.05f);
+        EXPECT_EQ(prop->Position(), home);
+        EXPECT_TRUE(game.errors.empty()) << game.errors.front().Chars();
+    }
+    EXPECT_FALSE(KitchenGame({.levelId = 3021}).Shows("Spoon"));
+    EXPECT_FALSE(KitchenGame({.levelId = 4031}).Shows("Brush"));
+}
+
+TEST(ShippedKitchens, AnUpgradeAndTheBoostAgainstBurningChangeAMachinesLook) {
+    constexpr int Oven = 21;
+    KitchenGame game({.levelId = 3011, .change = [&](LevelCollection& level) { level.AreaLevels[Oven] = 1; }});
+    EXPECT_EQ(ShownChildren(game.desk->node->Find("Dome")), "Level1");
+    game.TapArea(51);
+    game.Run(8.2f, 0.05f);
+    game.level->LevelResult.SetUseSupperCookBoost(true);
+    game.desk->SwitchToSuperCookHalfway();
+    game.Run(20, 0.1f);
+    EXPECT_TRUE(game.Shows("Oven/Ultra/Level0/Work/Phase1"));
+    EXPECT_FALSE(game.Shows("Oven/Normal"));
 }
 
 TEST(ShippedKitchens, GoingOnAfterAFailureClearsTheGrillOfWhatIsBurntOnly) {
@@ -113,7 +177,7 @@ TEST(ShippedKitchens, TheEntrancesStayOutsideAWindowThatIsMadeWider) {
 }
 
 TEST(ShippedKitchens, EveryStationAnswersATapAtOnceWithAPicture) {
-    for (int levelId : {1061, 2061}) {
+    for (int levelId : {1061, 2061, 3061, 4061, 5061}) {
         KitchenGame game({.levelId = levelId});
         for (Ref<BaseComponent> station : game.desk->node->AllBelow<BaseComponent>()) {
             if (station->BaseAreaId == 0) continue;

@@ -171,7 +171,8 @@ TEST_F(AudioTest, EverySoundIsSoftAndEndsInSilence) {
 }
 
 TEST_F(AudioTest, MusicLoopsWithoutASeam) {
-    for (const char* piece : {"decoration/world1_bg", "bgm_map1/bgm_map1", "bgm_map2/bgm_map2"}) {
+    for (const char* piece : {"decoration/world1_bg", "bgm_map1/bgm_map1", "bgm_map2/bgm_map2", "bgm_map3/bgm_map3",
+                              "bgm_map4/bgm_map4", "bgm_map5/bgm_map5"}) {
         SCOPED_TRACE(piece);
         Ref<AudioSource> source = Playing(Text("Audios/BGM/") + piece);
         source->loop = true;

@@ -102,6 +102,7 @@ public:
     bool CheckIfHasLimitFoodArea(int foodId);
 
     bool AddKeepInputOrderFood(int foodId);
+    bool Precheck_AddKeepInputOrderFood(int foodId);
     bool AddAndShowRawFood(int foodId);
     bool Precheck_AddAndShowRawFood(int foodId);
 

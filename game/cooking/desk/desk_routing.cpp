@@ -75,6 +75,10 @@ bool DeskController::AddKeepInputOrderFood(int foodId) {
     return HandOutPortions(CookComponents, 1, [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, false); });
 }
 
+bool DeskController::Precheck_AddKeepInputOrderFood(int foodId) {
+    return any_of(CookComponents, [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, true); });
+}
+
 bool DeskController::AddAndShowRawFood(int foodId) {
     return HandOutPortions(CookComponents, 1, [=](auto cook) { return cook->StartProcessRawFoodWork(foodId, false); });
 }

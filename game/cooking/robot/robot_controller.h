@@ -49,9 +49,17 @@ private:
     bool CollectOrThrow();
     bool Prepare();
 
+    // For what can't be prepared by count, it looks at the kitchen as it is (robot_stock.cpp).
+    bool Restock();
+    bool Garnish();
+    bool AddNextPart(PlateComponent& plate, const FoodConfig& dish);
+    bool LayOut();
+
     // By the customer's index, then by the place in the order.
     using SlotLocks = Map<int, Map<int, int>>;
     bool WorkOnOrders(SlotLocks& locks, const Function<bool(int foodId, int customerIndex)>& tryFood);
+    List<const OrderStruct*> OrdersByUrgency() const;
+    List<int> WantedFoods() const;
     bool IsOwed(int foodId) const { return orderFoods.Get(foodId) > 0; }
     bool IsShortOf(int foodId, int input) const;
     bool Tap(Ref<BaseComponent> station);

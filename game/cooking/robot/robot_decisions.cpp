@@ -24,7 +24,11 @@ static bool TakeOne(int& count) {
     return true;
 }
 
-void RobotController::Think() { Provide() || PrepareCombinedMaterials() || Merge() || CollectOrThrow() || Prepare(); }
+void RobotController::Think() {
+    bool isCaughtUp = actions.empty();  // else the kitchen is not yet what it will be
+    if (Provide() || PrepareCombinedMaterials() || Merge() || (isCaughtUp && Garnish())) return;
+    CollectOrThrow() || Prepare() || (isCaughtUp && (Restock() || LayOut()));
+}
 
 // False for no station.
 bool RobotController::Tap(Ref<BaseComponent> station) {
@@ -32,13 +36,16 @@ bool RobotController::Tap(Ref<BaseComponent> station) {
     return bool(station);
 }
 
-// Until one is done: the open slots that are not locked, those of the least patient customer first.
-bool RobotController::WorkOnOrders(SlotLocks& locks, const Function<bool(int, int)>& tryFood) {
+List<const OrderStruct*> RobotController::OrdersByUrgency() const {
     List<const OrderStruct*> byUrgency;
     for (const auto& [index, order] : orders) byUrgency.push_back(&order);
     std::ranges::stable_sort(byUrgency, {}, [](const OrderStruct* order) { return order->Customer->CurrentProcess; });
+    return byUrgency;
+}
 
-    for (const OrderStruct* order : byUrgency) {
+// Until one is done: the open slots that are not locked, those of the least patient customer first.
+bool RobotController::WorkOnOrders(SlotLocks& locks, const Function<bool(int, int)>& tryFood) {
+    for (const OrderStruct* order : OrdersByUrgency()) {
         int index = order->Customer->CustomerIndex;
         for (int slot = 0; slot < order->Foods.size(); ++slot) {
             int foodId = order->Foods[slot];
@@ -54,13 +61,18 @@ bool RobotController::WorkOnOrders(SlotLocks& locks, const Function<bool(int, in
 
 // More of it is ordered than is in the machines or in the air.
 bool RobotController::IsShortOf(int foodId, int input) const {
-    int wanted = 0;
-    for (const auto& [index, order] : orders) {
-        const List<int>& sentOff = order.Customer->OrderController->FreezedOrderFoodIndexList;
-        for (int slot = 0; slot < order.Foods.size(); ++slot)
-            wanted += order.Foods[slot] == foodId && !sentOff.Contains(slot);
+    return std::ranges::count(WantedFoods(), foodId) > kitchen.CountCooking(input);
+}
+
+// Ordered and not yet in the air, those of the least patient customer first.
+List<int> RobotController::WantedFoods() const {
+    List<int> wanted;
+    for (const OrderStruct* order : OrdersByUrgency()) {
+        const List<int>& sentOff = order->Customer->OrderController->FreezedOrderFoodIndexList;
+        for (int slot = 0; slot < order->Foods.size(); ++slot)
+            if (order->Foods[slot] != 0 && !sentOff.Contains(slot)) wanted.push_back(order->Foods[slot]);
     }
-    return wanted > kitchen.CountCooking(input);
+    return wanted;
 }
 
 // --- serving ---

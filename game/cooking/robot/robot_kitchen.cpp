@@ -31,11 +31,20 @@ void RobotKitchen::InitFoodsToPrepare() {
         if (FindRow(FoodsToPrepare, &PrepareStruct::Output, formula.OutPut)) continue;
 
         int input = formula.Ingredients.empty() ? formula.OutPut : formula.Ingredients.front();
+        if (IsMadeInBatches(input) || IsMadeInBatches(formula.OutPut)) continue;
         if (input == formula.OutPut)
             AddMachineMade(formula);
         else
             AddHandMade(input, formula.OutPut);
     }
+}
+
+bool RobotKitchen::IsMadeInBatches(int foodId) const {
+    return bool(FirstStation(desk->CookComponents, [&](CookComponent& cook) {
+        const FormulaConfig* formula = FirstFormulaOf(cook);
+        return cook.CookRegionConfig->AutoGatherCount > 1 && formula && formula->OutPut == foodId &&
+               !formula->Ingredients.empty();
+    }));
 }
 
 void RobotKitchen::AddMachineMade(const FormulaConfig& formula) {
@@ -134,6 +143,16 @@ int RobotKitchen::CountCooking(int input) const {
     return int(std::ranges::count_if(desk->CookComponents, [=](Ref<CookComponent> cook) {
         return cook->IsUnlock && !cook->IsIdle() && !cook->IsOverCooked() && cook->CurrentFoodConfig->Id == input;
     }));
+}
+
+const FormulaConfig* RobotKitchen::FirstFormulaOf(const CookComponent& cook) const {
+    return tables->GetFormulaConfigById(cook.CookRegionConfig->PhaseFormulaId1);
+}
+
+int RobotKitchen::CountRoomFor(int foodId) const {
+    using std::ranges::count_if;
+    return int(count_if(desk->FoodComponents, [=](auto spot) { return spot->IsLackLimitFood(foodId); }) +
+               count_if(desk->PlateComponents, [=](auto plate) { return plate->AddChildFood(foodId, true); }));
 }
 
 }  // namespace cooking

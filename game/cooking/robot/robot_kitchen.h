@@ -45,6 +45,11 @@ public:
     bool IsCookedToOrder(int input) const;
     // How many machines hold this input, or what has become of it, unburnt.
     int CountCooking(int input) const;
+    const FormulaConfig* FirstFormulaOf(const CookComponent& cook) const;
+    // One go makes several, so that a portion served says nothing of when the next is due.
+    bool IsMadeInBatches(int foodId) const;
+    // How many spots and plates would take this food now.
+    int CountRoomFor(int foodId) const;
 
 private:
     void InitFoodsToPrepare();

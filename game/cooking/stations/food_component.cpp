@@ -116,7 +116,7 @@ bool FoodComponent::OnBtnClick(bool doScale) {
         case FoodComponentTypeEnum::E_ChildFood:
             return desk.AddChildFoodToPlate(FoodId());
         case FoodComponentTypeEnum::E_RawFood:
-            return desk.AddAndShowRawFood(FoodId());
+            return desk.AddAndShowRawFood(FoodId()) || desk.AddKeepInputOrderFood(FoodId());
         case FoodComponentTypeEnum::E_ProductionFood:
             return desk.AddChildFoodToPlate(FoodId(), [this] { Reset(); });
         default:
@@ -132,7 +132,7 @@ bool FoodComponent::Precheck_OnBtnClick() {
         case FoodComponentTypeEnum::E_OrderFood:
             return desk.Precheck_ProvideFoodToCustomer(FoodId(), this);
         case FoodComponentTypeEnum::E_RawFood:
-            return desk.Precheck_AddAndShowRawFood(FoodId());
+            return desk.Precheck_AddAndShowRawFood(FoodId()) || desk.Precheck_AddKeepInputOrderFood(FoodId());
         case FoodComponentTypeEnum::E_ChildFood:
         case FoodComponentTypeEnum::E_ProductionFood:
             return desk.Precheck_AddChildFoodToPlate(FoodId());

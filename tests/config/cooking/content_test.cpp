@@ -33,7 +33,7 @@ TEST(CookingContent, ARemoteTextOfNoUseIsLoggedAndTheLaunchEndsWithTheShippedOne
         EXPECT_TRUE(CFConfigManager::Instance().NormalConfig);
         EXPECT_FALSE(NPCConfigManager::Instance().NPCConfigs.empty());
         EXPECT_FALSE(GameConfigManager::Instance().RoundConfigs.empty());
-        EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2}));
+        EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2, 3, 4, 5}));
     }
 }
 
@@ -49,6 +49,8 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
          "1031: the kitchen can't make 112"},
         {"Map2Config/regionunlock", "[2041,", "[2051,", "map 2, timeline 2041: the kitchen can't make 214"},
         {"Map2Config/food", R"("Id": 220, )", R"("Id": 229, )", "map 2, timeline 2021: the kitchen can't make 220"},
+        {"Map4Config/dishareaconfigs", R"("SupplyMaterial": 412)", R"("SupplyMaterial": 411)",
+         "map 4, timeline 4031: the kitchen can't make 413"},
         {"CommonConfig/game", "[1031,1063]", "[1031,1053]", "map 1, level 1061: in no round"},
         {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "orange_1: no file Audios/Sound/sfx_none.ogg"},
     };

@@ -7,7 +7,7 @@
 
 namespace config {
 
-constexpr int MachineThatIsServedFrom = 2;
+constexpr int MachineThatIsServedFrom = 2, FirstMachineOfSeveralInputs = 7;
 
 static bool IsOfType(const FoodConfig& food, TextView letter) { return Contains(food.Type, letter); }
 
@@ -66,7 +66,11 @@ void LevelMenu::Cook(const CookRegionConfig& machine, int supply) {
     if (!first || !last || !isUnlocked || !IsOpen(machine.AreaId)) return;
 
     bool needsInput = !first->Ingredients.empty();
-    if (needsInput && !(machine.AutoStart == 1 && forMachines.contains(machine.SupplyMaterialList[supply]))) return;
+    auto isAtHand = [this](int id) { return forMachines.contains(id); };
+    bool isFed = machine.MachineType >= FirstMachineOfSeveralInputs
+                     ? std::ranges::all_of(first->Ingredients, isAtHand)
+                     : machine.AutoStart == 1 && isAtHand(machine.SupplyMaterialList[supply]);
+    if (needsInput && !isFed) return;
     bool servesItself = needsInput ? machine.IsDirectServeToCustomer &&
                                          (machine.IsCombinedFoodCook || machine.MachineType == MachineThatIsServedFrom)
                                    : machine.OutputAreaId == 0 && machine.AutoGatherCount == 0;

@@ -44,7 +44,7 @@ TEST_P(RobotAtItsBest, WinsWithoutUpgradesBoostsOrWaste) {
 
 std::vector<int> ShippedLevelIds() {
     std::vector<int> ids;
-    for (int map = 1; map <= 2; ++map)
+    for (int map = 1; map <= 5; ++map)
         for (int level = 1; level <= 6; ++level)
             for (int subLevel = 1; subLevel <= 3; ++subLevel) ids.push_back(map * 1000 + level * 10 + subLevel);
     return ids;
