@@ -22,7 +22,7 @@ const SpriteColumns AllSpriteColumns[] = {
     {"AreaIconAtlas", "GlobalAndDecoration/activityareastage", "", {"stageIcon"}},
     {"AreaIconAtlas", "GlobalAndDecoration/areas", "", {"icon"}},
     {"AreaIconAtlas", "GlobalAndDecoration/festivaltheme", "", {"icon"}},
-    {"AreaIconAtlas", "GlobalAndDecoration/special", "", {"icon"}},
+    {"UIPremiumDecoration", "GlobalAndDecoration/special", "", {"icon"}},
     {"BuildingIconAtlas", "GlobalAndDecoration/item", "", {"buildingIcon"}},
     {"CommonGameAtlas", "GlobalAndDecoration/globalitem", "", {"pic_res", "pic_res_big", "pic_res_special"}},
     {"HeadIconAtlas", "GlobalAndDecoration/playerhead", "", {"Icon"}},
