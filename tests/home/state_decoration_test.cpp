@@ -1,0 +1,72 @@
+#include "game/cooking/events/activity_buff_model.h"
+#include "game/framework/fsm_param_decoration.h"
+#include "game/home/arrival_hooks.h"
+#include "game/save/deco/storage_decoration.h"
+#include "game/save/storage_manager.h"
+#include "game/ui/popup_manager.h"
+#include "tests/deco/town_game.h"
+
+namespace home::state_decoration_test {
+
+void LeaveAndComeBack(TownGame& game, const FsmParamDecoration& param) {
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Transition);
+    EXPECT_FALSE(game.World().SceneObject()->IsActive());
+    EXPECT_FALSE(game.Town().GetCamera()->IsLive());
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, param);
+    game.Run(3, 0.05f);
+}
+
+TEST(TheHomeState, LeadsBackToTheTownThatTheLevelWasStartedFromWithoutLoadingIt) {
+    TownGame game;
+    game.Town().SwitchWorld(2, true);
+    game.Run(5, 0.05f);
+    Ref<Node> map = game.World().SceneObject();
+    FsmParamDecoration param;
+    param.DecoWorldId = 1;
+    param.FromCookingLevel = 1011;
+    LeaveAndComeBack(game, param);
+    EXPECT_EQ(game.World().SceneObject(), map);
+    EXPECT_TRUE(map->IsActive() && Input::Current().multiTouch);
+
+    param.FromCookingLevel = -1;
+    LeaveAndComeBack(game, param);
+    EXPECT_EQ(game.World().Id, 1);
+    EXPECT_FALSE(map->IsActive());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheHomeState, ShowsTheFirstTownForASaveOfAWorldThatItLacks) {
+    TownGame game({.before = [] { GetStorage<StorageDecoration>().CurrentWorldId = 7; }});
+    EXPECT_EQ(game.World().Id, 1);
+    EXPECT_EQ(GetStorage<StorageDecoration>().CurrentWorldId, 7);
+}
+
+TEST(TheHomeState, GoesOnByWhereThePlayerComesFrom) {
+    constexpr int EventMap = 6;
+    struct Case {
+        int level;
+        bool won;
+        const char* follows;
+    };
+    TownGame game;
+    Text happened;
+    auto note = [&](const char* what) { happened = happened + what; };
+    ArrivalHooks::TryShowLevelFinishInterstitial.Enter([&](Function<void()>) { return note("ad "), true; });
+    ArrivalHooks::ShowSpringDayMain.Enter([&] { return note("spring "), true; });
+    PopupManager::Instance().Tidying.Add(&game.Town(), [text = &happened] { *text = *text + "popups "; });
+
+    for (auto [level, won, follows] :
+         {Case{-1, false, ""}, {1011, false, "popups "}, {1011, true, "ad popups "}, {6011, true, "ad spring "}}) {
+        ActivityBuffModel::Instance().ActivityRestaurantId = EventMap;
+        happened = "";
+        FsmParamDecoration param;
+        param.FromCookingLevel = level;
+        param.MapId = level / 1000;
+        param.Success = won;
+        LeaveAndComeBack(game, param);
+        EXPECT_EQ(happened, follows) << level;
+        EXPECT_TRUE(HomeScreen::Opened());
+    }
+}
+
+}  // namespace home::state_decoration_test
