@@ -12,8 +12,11 @@
 namespace launch {
 
 Task<bool> StateLogin::PreEnterAsync(AnyFsmParam) {
+    DecoManager& town = *MyMain::myGame().DecorationMgr;
+    int worldId = town.CurrentWorld ? town.GetCurrentWorldId() : 0;
     ClientMgr::Instance().ExitWorld();
-    MyMain::myGame().DecorationMgr->CleanCurrentWorld();
+    town.CleanCurrentWorld();
+    RuntimeAtlasManager::Instance().ClearTemp(worldId != 1, worldId);
     RuntimeAtlasManager::Instance().ReleaseRuntimeTexture();
     if (!LaunchPlan::Instance().IsHurried) UILoadingController::Show([] { return UILoadingController::LoadingData(); });
     co_return true;
