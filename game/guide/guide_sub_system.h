@@ -25,6 +25,8 @@ public:
     bool Trigger(GuideTrigger /*position*/, TextView /*param*/) { return false; }
     // The player has used what a guide may have pointed at.
     void FinishCurrent(GuideTargetType /*sourceTarget*/) {}
+    // While no guide starts, none is waited for.
+    bool IsFinished(TextView /*guideId*/, bool /*checkSave*/) const { return true; }
     // Saves that guide as finished.
     void ForceFinish(TextView /*stepId*/) {}
     // Takes up a guide that was running when the game last ended.

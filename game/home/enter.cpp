@@ -7,10 +7,16 @@
 #include "game/home/daily/ui_welfare_controller.h"
 #include "game/home/level_window/level_window_hooks.h"
 #include "game/home/lives/buy_energy_bundle_model.h"
+#include "game/home/restaurants/qv_restaurant_windows.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/screen/home_stages.h"
+#include "game/home/special_customers/special_customer_controller.h"
+#include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/new_world_model.h"
+#include "game/progress/progress_hooks.h"
 #include "game/store/product_kinds.h"
+#include "game/store/special_customer_model.h"
 #include "game/ui/home_buttons.h"
 
 namespace home {
@@ -52,6 +58,20 @@ static std::optional<RewardSet> GrantLivesBundle(const Sale&) {
     return RewardSet();
 }
 
+static void EnterTownsAndCustomers() {
+    HomeButtons::Enter(HomeButton::Map, {.open = &MapListController::Open,
+                                         .canOpen = [] { return NewWorldModel::Instance().IsOpen(); }});
+    HomeButtons::Enter(HomeButton::SpecialCustomers,
+                       {.open =
+                            [] {
+                                SpecialCustomerModel::Instance().SetClicked();
+                                SpecialCustomerController::Open();
+                            },
+                        .count = [] { return SpecialCustomerModel::Instance().UnseenCount(); }});
+    ShowLockedRestaurant.Enter(&UnlockFullKeyController::Open);
+    ShowSpecialCustomer.Enter(&SpecialCustomerRewardController::Open);
+}
+
 void EnterFeature() {
     EnterLevelWindow();
     EnterPopupStages();
@@ -59,6 +79,7 @@ void EnterFeature() {
     ProductKinds::Instance().Enter(BuyEnergyBundleModel::ProductType,
                                    {.grant = GrantLivesBundle, .hasOwnDisplay = true});
     InGameActivityButtonList.Enter([] { return EventButtons::Instance().InGameActivityButtonList; });
+    EnterTownsAndCustomers();
 }
 
 }  // namespace home

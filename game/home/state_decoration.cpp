@@ -8,6 +8,7 @@
 #include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/config/cooking/world_config_manager.h"
 #include "game/config/global_config_manager.h"
 #include "game/config/user_group_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
@@ -113,7 +114,8 @@ Task<bool> StateDecoration::loadWorldAsync() {
 void StateDecoration::EnterRestaurants() const {
     ClientMgr& client = ClientMgr::Instance();
     client.EnterWorldParm = std::make_shared<FsmParamDecoration>(StateParam);
-    client.EnterWorld(client.CurrWorldId);
+    bool namesWorld = WorldConfigManager::Instance().GetWorldConfig(StateParam.WorldId);
+    client.EnterWorld(namesWorld ? StateParam.WorldId : client.CurrWorldId);
     if (client.CheckCookStorage()) client.EnterWorld(client.CurrWorldId);
     client.RestaurantModelManager = UIRoot::Instance().worldRoot->GetOrAdd<RestaurantModelManager>();
     client.RestaurantModelManager->WorldModel = client.WorldModel();

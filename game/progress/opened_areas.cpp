@@ -49,7 +49,7 @@ List<RoundModel*> ClientMgr::GetRoundOfUnlockArea(int toggleType) const {
     List<RoundModel*> rounds;
     for (int mapId : GetUnlockToggleMapIds(toggleType))
         for (RoundModel* round : worldModel->Rounds)
-            if (round->StaticData->MapId == mapId) rounds.push_back(round);
+            if (round->StaticData->MapId == mapId && !round->StaticData->IsExtraMode()) rounds.push_back(round);
     return rounds;
 }
 
@@ -79,7 +79,7 @@ bool ClientMgr::IsNextUnlockRoundInCurrentMap(int toggleType) const {
 int ClientMgr::GetCurrentMapLastRoundId() const {
     int last = -1;
     for (const RoundModel* round : worldModel->Rounds)
-        if (round->StaticData->MapId == CookingDataUtils::GetCurrentMapId())
+        if (round->StaticData->MapId == CookingDataUtils::GetCurrentMapId() && !round->StaticData->IsExtraMode())
             last = std::max(last, round->StaticData->Id);
     return last;
 }

@@ -10,7 +10,7 @@ namespace progress {
 inline Hook<Task<>(int mapId)> PreloadLevelEffects;
 
 // Opens the window that tells how this restaurant is unlocked.
-inline Hook<void(int mapId)> ShowLockedRestaurant{NotYet};
+inline Hook<void(int mapId)> ShowLockedRestaurant;
 
 // Opens the notice of the upgrades that have finished; false when there is none.
 inline Hook<bool()> TryShowFinishedUpgrades;

@@ -6,6 +6,7 @@
 #include "game/store/bundles/moreguest_bundle_model.h"
 #include "game/store/product_kinds.h"
 #include "game/store/service/iap_manager.h"
+#include "game/store/special_customer_model.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/doors.h"
 #include "game/ui/popup_manager.h"
@@ -30,10 +31,16 @@ static std::optional<RewardSet> GrantMoreguestBundle(const Sale& sale) {
     return MoreguestBundleModel::Instance().PopRewardUIWindow(sale.row) ? std::optional(RewardSet()) : std::nullopt;
 }
 
+static std::optional<RewardSet> GrantSpecialCustomer(const Sale& sale) {
+    return SpecialCustomerModel::Instance().PurchasedSuccessfully(sale.row.id) ? std::optional(RewardSet())
+                                                                               : std::nullopt;
+}
+
 static void EnterOwnKinds() {
     ProductKinds& kinds = ProductKinds::Instance();
     kinds.Enter(0, {GrantFirstReward});
     kinds.Enter(1, {GrantBundle});
+    kinds.Enter(27, {.grant = GrantSpecialCustomer, .hasOwnDisplay = true});
     kinds.Enter(28, {.grant = GrantMoreguestBundle, .hasOwnDisplay = true});
     kinds.Enter(
         22, {[](const Sale& sale) { return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id); }});

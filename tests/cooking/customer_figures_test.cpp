@@ -157,11 +157,11 @@ TEST_F(CharacterDraw, KeepsToTheBlackListUnlessThatHoldsEverybody) {
 }
 
 TEST_F(CharacterDraw, BeginsEveryLevelWithAChosenSpecialCustomer) {
-    GetStorage<StorageGlobal>().SpecialCustomer.SelectedNPCNames.Add("Queen");
+    GetStorage<StorageGlobal>().SpecialCustomer.SelectedNPCNames.Add("wizard_1");
     for (int play = 0; play < 2; ++play) {
         AvatarConfig::ResetRandomNames();
-        EXPECT_EQ(Draw({"Queen"}), "Queen");
-        EXPECT_NE(Draw({"Queen"}), "Queen");
+        EXPECT_EQ(Draw({"wizard_1"}), "wizard_1");
+        EXPECT_NE(Draw({"wizard_1"}), "wizard_1");
     }
 }
 

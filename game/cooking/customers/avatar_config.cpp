@@ -5,7 +5,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/core/debug_util.h"
-#include "game/progress/special_customer_model.h"
+#include "game/store/special_customer_model.h"
 
 namespace cooking {
 
@@ -77,7 +77,7 @@ std::optional<Text> AvatarConfig::TakeCostume(const Text& activityType, LevelCol
 
 Text AvatarConfig::RandomGetName(const List<Text>& blackList, LevelCollection& levelCollection, int customerIndex) {
     AvatarConfig& self = Instance();
-    List<Text> selected = progress::SpecialCustomerModel::Instance().SelectedNPCNames();
+    List<Text> selected = SpecialCustomerModel::Instance().SelectedNPCNames();
     if (!selected.empty() && !std::exchange(self.isShowFirstSpecialCustomer, true))
         return IListExtensions::Random(selected);
 

@@ -66,17 +66,6 @@ void LevelCollection::ResetByGame(List<BoostTypeEnum> boosts) {
     PrepareActivity();
 }
 
-static std::optional<CopyConfig> ChallengeLevelRow(const MapConfigSet& map, int levelId) {
-    const CopyConfig* found = map.GetExtralCopyConfig(levelId);
-    if (!found) return std::nullopt;
-    CopyConfig row = *found;
-    if (const StorageExtraModeLevelData* generated = progress::ExtraModeManager::Instance().GetLevelData(levelId)) {
-        row.LevelPassValue = generated->PassNumber;
-        if (row.TimeOut != 0) row.TimeOut = generated->OutTime;
-    }
-    return row;
-}
-
 static std::optional<CopyConfig> NoDieLevelRow(CopyConfig row, int activityLevelId) {
     const NoDieChallengeLevelConfig* own = FindRow(NoDieChallengeConfigManager::Instance().ChallengeLevelConfigs,
                                                    &NoDieChallengeLevelConfig::ActivityLevelId, activityLevelId);
@@ -90,7 +79,7 @@ static std::optional<CopyConfig> NoDieLevelRow(CopyConfig row, int activityLevel
 }
 
 std::optional<CopyConfig> LevelCollection::GetLevelConfig(bool extralMode) const {
-    if (extralMode && UsesMapRows()) return ChallengeLevelRow(*MapConfigSet, LevelId);
+    if (extralMode && UsesMapRows()) return ExtraModeManager::Instance().GeneratedLevel(*MapConfigSet, LevelId);
     const config::CopyConfig* row = MapConfigSet->GetCopyConfig(LevelId);
     if (!row) return std::nullopt;
     if (UsesMapRows()) return *row;

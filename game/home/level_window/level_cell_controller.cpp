@@ -159,11 +159,11 @@ Routine LevelCellController::UnlockRestaurant() {
 
 void LevelCellController::TapNextWorld() {
     int worldId = LevelModel->NextWorldId;
-    if (ClientMgr::Instance().WorldIdMax() < worldId) return UINewWorldController::Open(worldId, 0);
+    if (ClientMgr::Instance().WorldIdMax() < worldId) return UINewWorldController::Open(worldId, false);
     FsmParamDecoration town;
     town.WorldId = worldId;
     ReportEnterWorld(worldId);
-    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, town);
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, town, true);
 }
 
 }  // namespace home

@@ -157,6 +157,7 @@ void EntryButtons::OnTap(HomeButton button) {
         return;
     }
     HomeButtons::EntryOf(button).open();
+    if (button == HomeButton::SpecialCustomers) Refresh(parts.at(button));
     if (button == HomeButton::Map) GuideSubSystem::Instance().FinishCurrent(GuideTargetType::ViewAllAreas);
 }
 

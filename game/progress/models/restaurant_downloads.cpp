@@ -3,6 +3,7 @@
 #include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
 #include "game/core/collections/collections.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/models/restaurant_model.h"
 #include "game/progress/remote_map_ids.h"
 
@@ -89,6 +90,11 @@ static Routine DownloadRestaurant(Ref<RestaurantModel> restaurant, int mapId, st
 
 Routine RestaurantModel::DownloadRes(RestaurantDownloadingListener& listener) {
     return DownloadRestaurant(this, MapId(),
+                              std::make_shared<RestaurantDownload>(RestaurantDownload{.listener = &listener}));
+}
+
+Routine RestaurantModel::DownloadRes(int mapId, RestaurantDownloadingListener& listener) {
+    return DownloadRestaurant(ClientMgr::Instance().WorldModel()->GetRestaurantModelById(mapId), mapId,
                               std::make_shared<RestaurantDownload>(RestaurantDownload{.listener = &listener}));
 }
 

@@ -65,6 +65,8 @@ public:
     static void MergeNeedDownloadFiles(int mapId, Map<Text, Text>& needDownloadFiles);
     // Start it on the listener's component, so that it ends with that. The restaurant is refreshed before the report.
     Routine DownloadRes(RestaurantDownloadingListener& listener);
+    // The same for any restaurant, also one that the current world has no model of.
+    static Routine DownloadRes(int mapId, RestaurantDownloadingListener& listener);
 };
 
 }  // namespace progress

@@ -67,9 +67,9 @@ private:
         Need(round.NextRoundId < 0 || GameConfigManager::Instance().GetRoundConfigById(round.NextRoundId),
              Format("no round {0}", round.NextRoundId));
         Need(CommonUtils::GetWorldIdByMapId(round.MapId) == round.WorldId, "its world doesn't have its map");
-        Level(round.Levels().start);
-        Level(round.Levels().end);
         const MapConfigSet* tables = MapConfigManager::Instance().MapConfigDict.Get(round.MapId);
+        for (int id : {round.Levels().start, round.Levels().end})
+            if (!round.IsExtraMode() || !tables || !tables->GetExtralCopyConfig(id)) Level(id);
         if (!tables) return;
         int keys = 0;
         for (const CopyConfig& level : tables->CopyConfigs())
@@ -95,6 +95,8 @@ private:
         for (int i = 0; const UpgradeConfig& upgrade : map->UpgradeConfigs()) CheckUpgrade(upgrade, i++);
         for (int i = 0; const CopyConfig& level : map->CopyConfigs()) CheckLevel(level, i++);
         for (const TimelineConfig& timeline : map->TimelineConfigs()) CheckTimeline(timeline);
+        Need(restaurant.HasExtraLevel != 2 || !map->ExtralCopyConfigs().empty(), "no challenges");
+        for (const CopyConfig& level : map->ExtralCopyConfigs()) CheckChallenge(level);
     }
 
     void CheckFood(const FoodConfig& food) {
@@ -184,9 +186,25 @@ private:
         Need(map->GetTimeLineConfigByLvId(level.LevelId), "no timeline");
     }
 
+    void CheckChallenge(const CopyConfig& level) {
+        At("challenge", level.LevelId);
+        Need(level.MapId == ToText(map->MapID), "names another map");
+        Need(CommonUtils::GetRoundIdAndConfigByLevelId(level.LevelId), "in no round");
+        Need(FindRow(map->TableCreateList(), &TableCreate::levelPassType, int(level.LevelPassType)) &&
+                 FindRow(map->TableDifficultyList(), &TableDifficulty::levelPassType, int(level.LevelPassType)),
+             "nothing says how its kind of target varies");
+        const TimelineConfig* timeline = FindRow(map->ExtralTimelineConfigs(), &TimelineConfig::LevelId, level.LevelId);
+        Need(timeline, "no timeline");
+        if (timeline) CheckOrders(*timeline);
+    }
+
     void CheckTimeline(const TimelineConfig& timeline) {
         At("timeline", timeline.LevelId);
         Level(timeline.LevelId);
+        CheckOrders(timeline);
+    }
+
+    void CheckOrders(const TimelineConfig& timeline) {
         LevelMenu menu(*map, timeline.LevelId);
         for (const TimelineCustomerInfo& customer : timeline.Infos)
             for (int food : customer.Foods) Need(menu.Has(food), Format("the kitchen can't make {0}", food));

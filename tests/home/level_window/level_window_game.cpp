@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/strings.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/home/level_window/level_list_controller.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/cooking_data_utils.h"
@@ -61,6 +62,12 @@ Text LevelWindowGame::Cells() {
     for (Ref<LevelCellController> cell : Part("LevelToggleList")->AllBelow<LevelCellController>())
         looks.push_back(LookOfCell(*cell));
     return Join(looks, " ");
+}
+
+LevelCollection* LevelWindowGame::RunIntoLevel() {
+    for (int i = 0; i < 100 && !MyMain::myGame().IsInTinyGame(); ++i) Tick(Step);
+    Run(1, Step);
+    return MyMain::myGame().IsInTinyGame() ? MyMain::myGame().GetTinyGame()->Level().Get() : nullptr;
 }
 
 void LevelWindowGame::Kill() {

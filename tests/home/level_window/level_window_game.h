@@ -8,6 +8,10 @@
 
 #include "tests/home/at_home.h"
 
+namespace cooking {
+class LevelCollection;
+}
+
 namespace home {
 
 class LevelWindowGame : public AtHome {
@@ -23,6 +27,8 @@ public:
     Text Reads(TextView pathEnd);
     // The levels of the list, each with its stars, "k" for a key to win, "#" for a lock: "1*** [2*k] #".
     Text Cells();
+    // None if no level has begun within five seconds.
+    LevelCollection* RunIntoLevel();
     // The game dies here, and is started again.
     void Kill();
 };

@@ -39,12 +39,6 @@ void Win(std::initializer_list<int> levelIds) {
 
 void OpenAreaOfSecondRestaurant() { UserDataMoudule::GetStorageArea(1, 102).State = 1; }
 
-LevelCollection* RunIntoLevel(LevelWindowGame& game) {
-    for (int i = 0; i < 100 && !MyMain::myGame().IsInTinyGame(); ++i) game.Tick(LevelWindowGame::Step);
-    game.Run(1, LevelWindowGame::Step);
-    return MyMain::myGame().IsInTinyGame() ? MyMain::myGame().GetTinyGame()->Level().Get() : nullptr;
-}
-
 TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     LevelWindowGame game({.pastLevel = 1032});
     game.Open();
@@ -142,7 +136,7 @@ TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {
     EXPECT_EQ(Stock(BoostTypeEnum::InstantCook), rockets) << "choosing costs nothing";
 
     game.TapPart("State1/PlayButton", 0);
-    LevelCollection* level = RunIntoLevel(game);
+    LevelCollection* level = game.RunIntoLevel();
     ASSERT_TRUE(level);
     EXPECT_EQ(level->LevelId, 1052);
     EXPECT_TRUE(IsBoostInUse(*level, BoostTypeEnum::InstantCook));
@@ -165,7 +159,7 @@ TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) 
     game.Run(0.5f);
     EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
     game.TapPart("State1/PlayButton", 0);
-    EXPECT_TRUE(RunIntoLevel(game));
+    EXPECT_TRUE(game.RunIntoLevel());
 }
 
 TEST(ThePlayButton, TakesAFreeBoostAlongButNotOneWhoseTimeHasRunOut) {
@@ -178,7 +172,7 @@ TEST(ThePlayButton, TakesAFreeBoostAlongButNotOneWhoseTimeHasRunOut) {
     game.Run(4, 0.25f);
     EXPECT_EQ(game.Reads("Prop1/BtnImage/Number/Text"), ToText(cooks));
     game.TapPart("State1/PlayButton", 0);
-    LevelCollection* level = RunIntoLevel(game);
+    LevelCollection* level = game.RunIntoLevel();
     ASSERT_TRUE(level);
     EXPECT_TRUE(IsBoostInUse(*level, BoostTypeEnum::InstantCook));
     EXPECT_EQ(Stock(BoostTypeEnum::SupperCook), cooks);
@@ -196,7 +190,7 @@ TEST(ThePlayButton, OutlivesAVideoThatFailsAndStartsAfterOneThatIsWatched) {
     game.TapPart("RVButton");
     ASSERT_EQ(videos.size(), 2);
     videos.back()();
-    EXPECT_TRUE(RunIntoLevel(game));
+    EXPECT_TRUE(game.RunIntoLevel());
 }
 
 // --- keys ------------------------------------------------------------------------------------------------------------
