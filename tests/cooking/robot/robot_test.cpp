@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/json.h"
+#include "engine/base/random.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
@@ -10,6 +11,7 @@
 #include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
+#include "game/progress/extra_mode_manager.h"
 #include "tests/cooking/level_game.h"
 
 namespace cooking {
@@ -52,6 +54,24 @@ std::vector<int> ShippedLevelIds() {
 
 INSTANTIATE_TEST_SUITE_P(Levels, RobotAtItsBest, testing::ValuesIn(ShippedLevelIds()),
                          testing::PrintToStringParamName());
+
+class RobotInChallenges : public testing::TestWithParam<int> {};
+
+TEST_P(RobotInChallenges, WinsEachOfARestaurantAsItIsDrawn) {
+    for (int number : {911, 921, 931, 941}) {
+        int mapId = GetParam(), levelId = mapId * 1000 + number;
+        auto draw = [=](TestGame&) {
+            SharedRandom() = Random(1);
+            for (int i = 0; i < 200 && ExtraModeManager::Instance().ResetLevelContent(mapId) != levelId; ++i) continue;
+        };
+        LevelGame game({.levelId = levelId, .before = draw, .robotSkill = RobotSettings::Best, .isChallenge = true});
+        LevelReport report = PlayToTheEnd(game);
+        EXPECT_EQ(report.result, "won") << ToJson(report).Chars();
+        EXPECT_TRUE(game.errors.empty()) << game.errors.front().Chars();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Restaurants, RobotInChallenges, testing::Range(1, 6));
 
 TEST(Robot, AtItsClumsiestWinsTheFirstLevelButNotTheLast) {
     {

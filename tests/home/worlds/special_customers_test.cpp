@@ -56,7 +56,7 @@ TEST(ASpecialCustomer, IsBoughtForMoneyAndASecondDeliveryChangesNothing) {
 
     game.Restart();
     SpecialCustomerModel& customers = SpecialCustomerModel::Instance();
-    EXPECT_TRUE(customers.IsOwned("queen_1"));
+    EXPECT_TRUE(customers.IsOwned("astronaut_1"));
     EXPECT_TRUE(customers.PurchasedSuccessfully(2701));
     EXPECT_FALSE(customers.PurchasedSuccessfully(60)) << "that is a price in gems";
     EXPECT_FALSE(IsUp<SpecialCustomerRewardController>());
