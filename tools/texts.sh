@@ -15,7 +15,7 @@ entries() { grep -h '^{"Key"' "$folder/locale_loading_$1.json" "$folder/locale_$
 # Lines of the form file:line:"key". What ends in "_" is only the beginning of a key.
 named_keys() {
     local name='[A-Za-z0-9_]*[A-Za-z0-9]'
-    git grep --untracked -nE '"(&key\.|&amp;key\.|@|UI_)' -- game content ":!$folder" ':!*.md' |
+    git grep --untracked -nE '"(&key\.|&amp;key\.|@|UI_)' -- game content ":!$folder" ':!content/sprites' ':!*.md' |
         grep -vE '^[^:]+:[0-9]+: *(//|<!--)' |
         awk -v key="\"(&key[.]|&amp;key[.]|@|UI_)$name\"" '{
             split($0, place, ":")

@@ -12,8 +12,8 @@ inline Hook<void()> CheckDeleteAccount{NotYet};
 inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
 
 // The atlas and the skin's number of the pass that is open; empty while there is none.
-inline Hook<Text()> BattlePassAtlas{NotYet};
-inline Hook<Text()> BattlePassTypeNum{NotYet};
+inline Hook<Text()> BattlePassAtlas;
+inline Hook<Text()> BattlePassTypeNum;
 
 // CGVideoManager: plays the intro unless it has been seen, and hands it the callback. Done when it is over.
 inline Hook<Task<>(Function<void()> startCallBack)> TryStartCG{NotYet};

@@ -9,7 +9,7 @@ namespace progress {
 enum class EnergyState { NotFull, Full, Zero, Unlimited };
 
 // The higher maximum of a player who has bought the pass; none without.
-inline Hook<std::optional<int>()> MaxEnergyOfPass{NotYet};
+inline Hook<std::optional<int>()> MaxEnergyOfPass;
 
 class EnergyModel : public Singleton<EnergyModel> {
 public:

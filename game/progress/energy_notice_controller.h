@@ -9,8 +9,8 @@
 namespace progress {
 
 // The folder of the running pass's windows, while its gold ticket is still to be bought; else none.
-inline Hook<Text()> PassFolderWithoutTicket{NotYet};
-inline Hook<void()> OpenPassTicketPurchase{NotYet};
+inline Hook<Text()> PassFolderWithoutTicket;
+inline Hook<void()> OpenPassTicketPurchase;
 // The player has come from the retry of a lost level.
 inline Hook<bool()> IsRetryScreenShown;
 

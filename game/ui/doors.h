@@ -9,7 +9,17 @@ enum class MonetizationIAPEventPlacement;
 
 namespace ui {
 
-enum class OpenStoreSource { Lobby, Level, Upgrade, LackCrystal, ResBar };
+enum class OpenStoreSource {
+    Lobby,
+    Level,
+    Upgrade,
+    LackCrystal,
+    ResBar,
+    SpringShop,
+    SummerShop,
+    BattlePass,
+    Halloween
+};
 // Which of the shop's cells light up.
 enum class ItemEffectType { None, Diamond, RedDiamond, BattlePassEventCoin };
 

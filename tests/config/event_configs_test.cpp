@@ -2,7 +2,6 @@
 
 #include "engine/base/error.h"
 #include "engine/base/strings.h"
-#include "game/config/events/battle_pass_config_manager.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/config/events/daily_login_mission_config_manager.h"
 #include "game/config/events/easter_day_config_manager.h"
@@ -14,10 +13,13 @@
 #include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/christmas/christmas_config_manager.h"
 #include "game/events/christmas/christmas_gift_config_manager.h"
+#include "game/events/pass/battle_pass_config_manager.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/test_game.h"
 
 namespace config {
+
+using events::pass::BattlePassConfigManager;
 namespace {
 
 template <class Holder>

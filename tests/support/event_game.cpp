@@ -2,12 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_result.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/framework/my_main.h"
 #include "game/net/api_manager.h"
+#include "game/ui/loading_transition_controller.h"
+#include "tests/home/at_home.h"
 
 namespace live {
 
 static HomePlan WithEvent(EventServer& served, EActivityType kind, HomePlan plan) {
     plan.logsIn = true;
+    if (!plan.before) plan.before = home::HaveNoPresentsDue;
     plan.around = [&served, kind, around = plan.around](TestGame& game) {
         game.clock.utcMs = MorningOfEvents;
         served.run =
@@ -43,6 +51,76 @@ void EventGame::BeginAgain() {
     run = server::RunInPhase(realServer.data, run.kind, server::EventPhase::Running, clock.UtcMs());
     server::ListOnly(realServer.data, {run});
     Restart();
+}
+
+// --- by the player's hand --------------------------------------------------------------------------------------------
+
+static Ref<Node> LastEndingIn(Ref<Node> node, TextView pathEnd) {
+    if (!node->IsActive()) return nullptr;
+    Ref<Node> last = pathEnd.ends_with(node->Name().View()) && node->Path().View().ends_with(pathEnd) ? node : nullptr;
+    for (Ref<Node> child : node->Children())
+        if (Ref<Node> found = LastEndingIn(child, pathEnd)) last = found;
+    return last;
+}
+
+[[noreturn]] static void GiveUp(TextView what, const TestGame& game) {
+    Text open = "";
+    for (const auto& [type, window] : UIManager::Instance().AllUIWindows()) open = open + " " + type->name;
+    throw std::runtime_error(
+        Format("{0}. Windows:{1}. Errors: {2}", what, open, testing::PrintToString(game.errors)).Chars());
+}
+
+Ref<Node> EventGame::Seen(TextView pathEnd) { return LastEndingIn(Find("Main/UI/Canvas/Root"), pathEnd); }
+
+void EventGame::RunUntil(const Function<bool()>& isSo, float atMostSeconds) {
+    for (float spent = 0; !isSo(); spent += 0.05f) {
+        if (spent > atMostSeconds) GiveUp("It doesn't come to that", *this);
+        Tick(0.05f);
+    }
+}
+
+void EventGame::Use(TextView pathEnd) {
+    auto isReached = [&] {
+        Ref<Node> node = Seen(pathEnd);
+        if (!node) return false;
+        Scratch<Ref<Node>> hits = HitsAt(PixelOf(node->Path()));
+        return !hits.empty() && (hits[0]->IsBelow(node.Get()) || node->IsBelow(hits[0].Get())) && IsTouchOn(*hits[0]) &&
+               !TouchLock::IsHeld();
+    };
+    for (int steps = 0; !isReached(); ++steps) {
+        if (steps > 400) GiveUp(Format("No finger reaches {0}", pathEnd), *this);
+        Tick(0.05f);
+    }
+    Tap(Seen(pathEnd)->Path());
+    Run(0.6f, 0.05f);
+}
+
+Text EventGame::Reads(TextView pathEnd) {
+    Ref<Node> node = Seen(pathEnd);
+    return node ? TextOf(node->Path()) : Text("(not there)");
+}
+
+void EventGame::StartLevel() {
+    Use("NextLevelButton/NextLevelButton");
+    Run(1, 0.1f);
+    Use("State1/PlayButton");
+    RunUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; });
+}
+
+void EventGame::WinLevel() {
+    cooking::LevelResult& result = MyMain::myGame().GetTinyGame()->Level()->LevelResult;
+    result.CurrentScore = result.NeedScore;
+    cooking::GameEventDispatcher::Instance().Dispatch(cooking::GameEventConst::C_GameEnd);
+    RunUntil([this] { return bool(Seen("Button/UpgradeButton")); });
+    Run(2, 0.1f);
+}
+
+void EventGame::GoHomeFromWin() {
+    Use("Button/UpgradeButton");
+    RunUntil([this] {
+        if (Seen("CommonGetReward(Clone)/Cover")) Tap(Seen("CommonGetReward(Clone)/Cover")->Path());
+        return home::Home() && !LoadingTransitionController::IsOpen();
+    });
 }
 
 }  // namespace live

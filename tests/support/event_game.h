@@ -25,7 +25,8 @@ struct EventServer {
 
 class EventGame : public EventServer, public HomeGame {
 public:
-    // `plan.around` runs after the server has been set up, and may change its files.
+    // Without a `plan.before` he has had today's presents. `plan.around` runs after the server has been set up, and may
+    // change its files.
     explicit EventGame(EActivityType kind, HomePlan plan = {.pastLevel = PastAllEventConditions});
 
     void Restart() override;
@@ -37,6 +38,21 @@ public:
     void End() { PassTime(run.end - clock.UtcMs() + 1000); }
     // After its day to claim the same kind is listed anew, and the game is started again.
     void BeginAgain();
+
+    // An active node of the windows by the end of its path, "TopGroup/CloseButton"; of several, the last. Or none.
+    Ref<Node> Seen(TextView pathEnd);
+    // Waits for it, taps it, and gives a window the time to come or go.
+    void Use(TextView pathEnd);
+    // What its label says.
+    Text Reads(TextView pathEnd);
+    // Fails the test after so many seconds.
+    void RunUntil(const Function<bool()>& isSo, float atMostSeconds = 20);
+
+    // From the home screen by its Play button until the kitchen runs; from there to the result window; and from the win
+    // window through whatever follows until the home screen is there.
+    void StartLevel();
+    void WinLevel();
+    void GoHomeFromWin();
 
 private:
     void WaitForList();

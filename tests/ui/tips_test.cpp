@@ -6,7 +6,6 @@
 #include "engine/ui/hit_area.h"
 #include "engine/ui/screen_points.h"
 #include "game/config/tables/story_tables.h"
-#include "game/events/pass/pass_tips.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/tutorial_mask.h"
@@ -79,15 +78,6 @@ TEST_F(Tips, ABalloonStaysOnTheScreen) {
     NodeOf<TipBoxController>()->Find("Input/Image")->WorldCorners(corners);
     Ref<Node> screen = UIRoot::Instance().mRoot;
     EXPECT_TRUE(screen->LocalRect().Contains(screen->FromWorld().Point(corners[2]).XY()));
-}
-
-TEST_F(Tips, ThePreviewButtonClosesItsBox) {
-    events::BuildingRewardPreviewTipBoxController::Open(3, "A fountain", target, 0, 40);
-    game.Run(0.5f);
-    Tap(NodeOf<events::BuildingRewardPreviewTipBoxController>()->Find("Input/Image/PreviewButton"));
-    EXPECT_FALSE(NodeOf<events::BuildingRewardPreviewTipBoxController>());
-    events::ContentNoticeTipBoxController::Open("A chest", target, 0, 40);
-    EXPECT_EQ(Says(NodeOf<events::ContentNoticeTipBoxController>()), "A chest");
 }
 
 TEST_F(Tips, ARewardTipHasARowForEachRewardAndClosesWithoutAny) {

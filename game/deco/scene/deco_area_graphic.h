@@ -23,6 +23,7 @@ public:
     Ref<Node> CameraOut() const { return cameraOut ? cameraOut : loadingTip; }
     Ref<Node> CameraIn() const { return cameraIn ? cameraIn : loadingTip; }
     Ref<Node> CameraPreview() const { return cameraPreview ? cameraPreview : loadingTip; }
+    Ref<Node> LoadingTip() const { return loadingTip; }
     Ref<Node> WorldArea109Node;  // what covers the harbour until it opens
 
     bool ResReady() const { return resReady; }

@@ -4,7 +4,7 @@
 #include "game/core/singletons.h"
 #include "game/core/ui_item_data.h"
 
-namespace config {
+namespace events::pass {
 
 struct BattlePassActivityConfig {
     int Id{};
@@ -27,10 +27,10 @@ struct BattlePassActivityLevelConfig {
     int Id{};
     int UpgradeNeedEventCoin{};
     Text NormalRewards;
-    int NormalRewardType{};  // 1 is the decoration stage
+    int NormalRewardType{};  // a BattlePassRewardType
     Text PurchaseRewards;
     int PurchaseRewardType{};
-    int ActivityAreaStageId{};  // none below 1
+    int ActivityAreaStageId{};
     Text ActivityAreaStageIcon;
     Text BoxIcon;
 };
@@ -54,7 +54,8 @@ struct BattlePassBundleConfig {
 
 class BattlePassConfigManager : public Singleton<BattlePassConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
 
     // Each is the first row that fits, or null.
     const BattlePassActivityConfig* GetBattlePassActivityConfig() const;
@@ -69,4 +70,4 @@ public:
     List<BattlePassBundleConfig> BattlePassBundleConfigs;
 };
 
-}  // namespace config
+}  // namespace events::pass

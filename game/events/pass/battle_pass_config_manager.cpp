@@ -1,10 +1,10 @@
-#include "game/config/events/battle_pass_config_manager.h"
+#include "game/events/pass/battle_pass_config_manager.h"
 
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 #include "game/core/utils/string_utils.h"
 
-namespace config {
+namespace events::pass {
 
 RECORD(BattlePassActivityConfig)
 RECORD(BattlePassActivityLevelConfig)
@@ -15,15 +15,16 @@ List<int> BattlePassActivityConfig::Levels() const { return StringUtils::ParseTo
 
 List<UIItemData> BattlePassBundleConfig::RewardList() const { return StringUtils::StringToAwards(Rewards); }
 
-void BattlePassConfigManager::InitConfigs(TextView configJson) {
-    ReadEventConfig(configJson, "活动---BattlePassConfig activity config error!", [this](const ConfigDocument& pass) {
-        std::tie(BattlePassConfigs, BattlePassLevelConfigs, BattlePassTicketConfigs, BattlePassBundleConfigs) =
-            std::tuple(pass.Rows<BattlePassActivityConfig>(ConfigConst::C_ActivityTableName),
-                       pass.Rows<BattlePassActivityLevelConfig>(ConfigConst::C_BattlePassActivityLevelTableName),
-                       pass.Rows<BattlePassTicketConfig>(ConfigConst::C_BattlePassActivityTicketTableName),
-                       pass.Rows<BattlePassBundleConfig>(ConfigConst::C_BattlePassActivityBundleTableName));
-        AddEventTexts(pass);
-    });
+bool BattlePassConfigManager::InitConfigs(TextView configJson) {
+    return ReadEventConfig(
+        configJson, "活动---BattlePassConfig activity config error!", [this](const ConfigDocument& pass) {
+            std::tie(BattlePassConfigs, BattlePassLevelConfigs, BattlePassTicketConfigs, BattlePassBundleConfigs) =
+                std::tuple(pass.Rows<BattlePassActivityConfig>(ConfigConst::C_ActivityTableName),
+                           pass.Rows<BattlePassActivityLevelConfig>(ConfigConst::C_BattlePassActivityLevelTableName),
+                           pass.Rows<BattlePassTicketConfig>(ConfigConst::C_BattlePassActivityTicketTableName),
+                           pass.Rows<BattlePassBundleConfig>(ConfigConst::C_BattlePassActivityBundleTableName));
+            AddEventTexts(pass);
+        });
 }
 
 const BattlePassActivityConfig* BattlePassConfigManager::GetBattlePassActivityConfig() const {
@@ -46,4 +47,4 @@ const BattlePassTicketConfig* BattlePassConfigManager::GetShowLevelConfig() cons
     return FirstRowOf(BattlePassTicketConfigs, &BattlePassTicketConfig::IsShowLevelShopId, true);
 }
 
-}  // namespace config
+}  // namespace events::pass

@@ -1,0 +1,28 @@
+// How events show and hand out items.
+//
+//     ShowRewards(view.prizes, StringUtils::StringToAwards(row.Rewards));
+//     ClaimAndReturn(RewardSetOf(row.Rewards), {ItemChangeReason::FairReward}, &FairMainController::Open);
+#pragma once
+
+#include "engine/scene/node.h"
+#include "game/analytics/item_change_reason_args.h"
+#include "game/core/ui_item_data.h"
+#include "game/store/product_kinds.h"
+
+namespace events {
+
+// Fills an <events.item>, or any node with the children "Icon" and "Text".
+void ShowReward(Ref<Node> item, const UIItemData& reward);
+// One copy of the row's first child for each reward, in place of the earlier ones. That child itself stays hidden.
+void ShowRewards(Ref<Node> row, const List<UIItemData>& rewards);
+
+List<UIItemData> ItemsOf(const RewardSet& rewards);
+
+// The bars are not told: a reward window does that. Where the reason has no data1, it is each resource's name.
+void Grant(const RewardSet& rewards, const ItemChangeReasonArgs& reason);
+
+// For a window that has closed for a claim. Grants and shows the rewards; when they have flown to the home screen's
+// bars and been counted there, `reopen` runs. Meanwhile nothing takes touches.
+void ClaimAndReturn(const RewardSet& rewards, const ItemChangeReasonArgs& reason, Function<void()> reopen);
+
+}  // namespace events

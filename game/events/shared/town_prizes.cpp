@@ -1,0 +1,69 @@
+#include "game/events/shared/town_prizes.h"
+
+#include "game/config/decoration_config_manager.h"
+#include "game/deco/deco_area.h"
+#include "game/deco/deco_item.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/deco_node.h"
+
+namespace events::TownPrizes {
+
+constexpr int AreaOfUnknownStage = 102;
+constexpr float ShowingOffScale = 0.7f, SecondsBeforeBuilding = 1;
+
+static Ref<DecoWorld> ShownWorld() {
+    Ref<DecoManager> town = DecoManager::Current();
+    return town ? town->CurrentWorld : nullptr;
+}
+
+static const TableActivityAreaStage* StageRow(int themeId, int stageId) {
+    return DecorationConfigManager::Instance().GetActivityAreaStageConfig(themeId, stageId);
+}
+
+void UnlockDecoBuilding(int buildingId) {
+    if (Ref<DecoItem> item = DecoWorld::ItemLib().Get(buildingId)) item->Buy();
+}
+
+List<int> GetStageBuidingList(int themeId, int stageId) {
+    const TableActivityAreaStage* row = StageRow(themeId, stageId);
+    return row ? row->item_group : List<int>();
+}
+
+int GetAreaId(int themeId, int stageId) {
+    const TableActivityAreaStage* row = StageRow(themeId, stageId);
+    return row ? row->areaId : AreaOfUnknownStage;
+}
+
+void OnEnterPreview(int themeId, int stageId, bool atMarker) {
+    Ref<DecoArea> area = DecoWorld::AreaLib().Get(GetAreaId(themeId, stageId));
+    if (!area) return;
+    if (area->IsThemeArea()) return ShownWorld()->PreviewAreaStage(themeId, stageId);
+    ShownWorld()->PreviewFestivalArea(area->Id, GetStageBuidingList(themeId, stageId),
+                                      atMarker ? area->Graphic.LoadingTip() : nullptr);
+}
+
+void OnExitPreview(int themeId, int stageId) {
+    int areaId = GetAreaId(themeId, stageId);
+    if (TownIds::IsThemeArea(areaId)) return ShownWorld()->EndPreviewAreaStage(themeId, stageId, areaId);
+    ShownWorld()->ExistFestivalViewMode(GetStageBuidingList(themeId, stageId));
+}
+
+static Task<> ChangeBuilding(List<int> itemList) {
+    for (int itemId : itemList) {
+        Ref<DecoItem> item = DecoWorld::ItemLib().Get(itemId);
+        if (!item || !item->Node->IsOwned()) continue;
+        item->Node->ChangeItem(itemId);
+        co_await DecoManager::Current()->ChangeItemAsync(item->Node, item, false);
+    }
+    if (Ref<DecoWorld> world = ShownWorld()) world->ExistFestivalViewMode(itemList);
+}
+
+Task<> FocusToBuildingItemAsync(List<int> itemList) {
+    if (!ShownWorld() || itemList.empty()) co_return;
+    ShownWorld()->PreviewItemList(itemList, ShowingOffScale);
+    co_await Seconds(SecondsBeforeBuilding);
+    co_await ChangeBuilding(itemList);
+    if (Ref<DecoWorld> world = ShownWorld()) world->ShowBubble(true);
+}
+
+}  // namespace events::TownPrizes

@@ -1,0 +1,25 @@
+// Buildings as the prizes of events: granting them, previewing a stage of a theme, showing them off. A window for a
+// preview is an <events.preview>.
+#pragma once
+
+#include "engine/base/list.h"
+#include "engine/scene/task.h"
+#include "game/rooms.h"
+
+namespace events::TownPrizes {
+
+// Nothing happens for an item that the town doesn't have.
+void UnlockDecoBuilding(int buildingId);
+// Empty for a stage that the table doesn't have.
+List<int> GetStageBuidingList(int themeId, int stageId);
+int GetAreaId(int themeId, int stageId);
+
+// The town stands still from the one to the other. An area that has buildings of its own is looked at from its preview
+// point, or `atMarker`.
+void OnEnterPreview(int themeId, int stageId, bool atMarker = false);
+void OnExitPreview(int themeId, int stageId);
+
+// The camera goes to them, and one after the other takes its place, where the player owns that.
+Task<> FocusToBuildingItemAsync(List<int> itemList);
+
+}  // namespace events::TownPrizes

@@ -1,0 +1,99 @@
+// What all live events have in common, tried on every kind that has a model; and the calendar that lists them.
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <set>
+
+#include "engine/platform/content.h"
+#include "game/home/screen/event_buttons.h"
+#include "game/home/ui_world_main_controller.h"
+#include "tests/support/event_game.h"
+
+namespace events::event_life_test {
+
+using server::RunsAt;
+
+List<EActivityType> KindsWithAModel() {
+    TestGame game;
+    return ActivityModel::Instance().Kinds.Keys();
+}
+
+bool HasButton(EActivityType kind) {
+    Ref<Node> button = UIWorldMainController::Opened()->ActivityButtonListController->ButtonOf(kind);
+    return button && button->IsActive();
+}
+
+using EveryEvent = testing::TestWithParam<EActivityType>;
+
+TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
+    EventGame game(GetParam());
+    bool getsButton = EventButtons::EntryOf(GetParam());
+    for (int start = 0; start < 2; ++start) {
+        ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
+        game.Run(2, 0.1f);
+        EXPECT_EQ(HasButton(GetParam()), getsButton);
+        game.Restart();
+    }
+    Text firstId = game.Model().ActivityId;
+
+    game.End();
+    game.Run(3, 0.1f);
+    EXPECT_FALSE(game.Model().IsActivityOpened());
+    game.PassTime(DayMs);
+    game.Run(3, 0.1f);
+    EXPECT_FALSE(HasButton(GetParam()));
+
+    game.BeginAgain();
+    game.Run(2, 0.1f);
+    EXPECT_TRUE(game.Model().IsActivityOpened());
+    EXPECT_NE(game.Model().ActivityId, firstId);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST_P(EveryEvent, StaysClosedForANewPlayerAndWithABrokenConfig) {
+    {
+        EventGame beginner(GetParam(), {});
+        EXPECT_FALSE(beginner.Model().IsActivityOpened());
+    }
+    EventGame game(GetParam());
+    game.realServer.data.Put(Format("events/{0}.json", int(GetParam())), R"({"activityconfig": 7})");
+    game.BeginAgain();
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(game.Model().IsActivityOpened());
+    EXPECT_FALSE(HasButton(GetParam()));
+    EXPECT_FALSE(game.errors.empty());
+}
+
+// Those that have a config; the calendar's test sees to it that these are the kinds with a model.
+std::vector<EActivityType> KindsWithAConfig() {
+    std::vector<EActivityType> kinds;
+    for (EActivityType kind : ValuesOf<EActivityType>())
+        if (std::ifstream(Format("{0}/../server/data/events/{1}.json", ContentFolder(), int(kind)).Chars()))
+            kinds.push_back(kind);
+    return kinds;
+}
+INSTANTIATE_TEST_SUITE_P(, EveryEvent, testing::ValuesIn(KindsWithAConfig()),
+                         [](const auto& kind) { return NameOf(kind.param).ToString(); });
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EveryEvent);
+
+TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {
+    EXPECT_THAT(KindsWithAConfig(), testing::UnorderedElementsAreArray(KindsWithAModel()));
+}
+
+TEST(TheCalendar, NeverListsTwoThatShareAModelOrCloseEachOtherAndComesRound) {
+    const List<int> rivals[] = {{10, 14, 15}, {43, 44}, {46, 47}, {26, 48, 49},
+                                {51, 64},     {60, 61}, {29, 30}, {31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42}};
+    RealServer server;
+    std::set<int> met;
+    for (int64_t hour = 0; hour < 360 * 24; hour += 12) {
+        List<EventRun> runs = RunsAt(server.data, 20'000 * DayMs + hour * HourMs);
+        for (const List<int>& kinds : rivals)
+            EXPECT_LE(std::ranges::count_if(runs, [&](auto& run) { return kinds.Contains(run.kind); }), 1) << kinds[0];
+        if (hour < 72 * 24)
+            for (const EventRun& run : runs) met.insert(run.kind);
+    }
+    for (EActivityType kind : KindsWithAModel())
+        EXPECT_TRUE(met.contains(int(kind)) || kind == EActivityType::OPS_EVENT_TYPE_PIGGY_BANK) << NameOf(kind).View();
+}
+
+}  // namespace events::event_life_test
