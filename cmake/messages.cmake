@@ -14,8 +14,9 @@ function(add_messages room folder)
     file(GLOB_RECURSE schemas CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*.proto)
     foreach(schema IN LISTS schemas)
         string(REGEX REPLACE "\\.proto$" "" name ${schema})
+        # The source comes first, as in the file of dependencies: else ninja makes them anew in every build.
         add_custom_command(
-            OUTPUT ${made}/${name}.h ${made}/${name}.cpp
+            OUTPUT ${made}/${name}.cpp ${made}/${name}.h
             COMMAND message_maker --messages_out=${namespace}:${made} --dependency_out=${made}/${name}.d
                     -I ${CMAKE_SOURCE_DIR} ${schema}
             DEPENDS message_maker ${schema}
