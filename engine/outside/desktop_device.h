@@ -14,8 +14,10 @@ public:
     // and kept among the persistent files.
     DesktopDevice(Files& files, DeviceFacts product);
 
-    // The game's server may run on this very machine, so there always is a network to try.
-    Reachability Reach() const override { return Reachability::LocalNetwork; }
+    // The game's server may run on this very machine, so there is a network to try unless this is switched off.
+    bool hasNetwork = true;
+
+    Reachability Reach() const override { return hasNetwork ? Reachability::LocalNetwork : Reachability::None; }
     void SetResolution(int width, int height) override;
     Text Clipboard() const override;
     void SetClipboard(const Text& text) override;

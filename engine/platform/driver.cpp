@@ -120,6 +120,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
               .isDevelopment = setup.isDevelopment,
               .services = Together(device, setup.services)}),
       frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
+    device.hasNetwork = setup.hasNetwork;
     steppedClock.utcMs = systemClock.UtcMs();
     steppedClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
     steppedClock.zoneName = systemClock.ZoneName();

@@ -21,7 +21,7 @@ const char* const Usage =
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
     "    --tour [NAME]  with --headless: check every window, or those whose names contain this, and name its faults\n"
-    "    --offline      start no server\n"
+    "    --offline      play on a phone without a network, and start no server\n"
     "    --device NAME  play on another phone, with a save of its own, at the same server\n"
     "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
     "    --event KIND   only this live event runs, by its number, as in 31; your own save is left alone\n"

@@ -19,7 +19,7 @@ struct Options {
     std::optional<int> fps;             // frames to a second of the game, without a window
     engine::Text window;                // open the tour's stop of this name, on a save of its own
     engine::Text tour;                  // visit the stops whose names contain this; empty visits all
-    bool offline = false;               // start no server
+    bool offline = false;               // no network and no server
     engine::Text device;                // another phone, with a save of its own, at the same server
     engine::List<engine::Text> faults;  // of the server (server/faults.h)
     std::optional<int> event;           // the server lists only this kind of live event, for a player who may enter it

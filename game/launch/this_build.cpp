@@ -30,6 +30,7 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
                 options.fps.value_or(options.IsOnTour() ? TourFramesPerSecond : UsualFramesPerSecond),
             .home = options.device.IsNone() ? Text() : FirstDeviceFolder() + "/devices/" + options.device,
             .keepsFiles = !options.IsThrowaway(),
+            .hasNetwork = !options.offline,
             .isDevelopment = build.IsDevelopment(),
             .mayHurry = options.IsOnTour()};
 }

@@ -9,6 +9,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
 #include "game/framework/my_main.h"
+#include "game/net/api_manager.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -30,13 +31,14 @@ struct ThisBuild : testing::Test {
     }
 
     // What the game writes to the console until `then` has run.
-    std::string Start(VersionStatus type, const Function<void()>& then, bool showsAll = false) {
+    std::string Start(VersionStatus type, const Function<void()>& then, Options options = {}) {
         const ConfigurationController build{.version = type};
+        options.headless = true;
         testing::internal::CaptureStderr();
         Guarded("starting", [&] {
-            DriverSetup setup = DriverSetupFor(build, {.headless = true});
+            DriverSetup setup = DriverSetupFor(build, options);
             setup.home = home.string();
-            std::unique_ptr<LogFile> log = OpenLog(setup, showsAll);
+            std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
             Driver driver(setup);
             MyMain::Launch();
             then();
@@ -59,9 +61,19 @@ TEST_F(ThisBuild, WritesALogUnlessItIsARelease) {
 TEST_F(ThisBuild, KeepsTheConsoleQuietAndTheLastTwoLogsBesideTheSave) {
     EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("first run"); }),
                 testing::Not(testing::HasSubstr("first run")));
-    EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("second run"); }, true), testing::HasSubstr("second run"));
+    EXPECT_THAT(Start(VersionStatus::DEBUG, [] { LogInfo("second run"); }, {.log = true}),
+                testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt"), testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt.old"), testing::HasSubstr("first run"));
+}
+
+// With a network, analytics would use up its retries on a server that is not there, and drop the events.
+TEST_F(ThisBuild, HasNoNetworkWhenItIsPlayedOffline) {
+    for (bool isOffline : {false, true}) {
+        bool hasNetwork = isOffline;
+        Start(VersionStatus::DEBUG, [&] { hasNetwork = APIManager::Instance().HasNetwork(); }, {.offline = isOffline});
+        EXPECT_EQ(hasNetwork, !isOffline);
+    }
 }
 
 TEST_F(ThisBuild, TellsTheSaveAndTheServerItsVersion) {
