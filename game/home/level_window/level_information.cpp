@@ -27,11 +27,6 @@ void LevelStars::Refresh(const LevelStartModel& model) {
     }
 }
 
-static void ShowPrize(Ref<LocalizeTextMeshUi> amount, int count) {
-    amount->node->Parent()->SetActive(count > 0);
-    amount->SetText(ToText(count));
-}
-
 // A share of the takings comes on top of the coins. A level that is offered again gives nothing else.
 void LevelPrizes::Refresh(const LevelStartModel& model) {
     const CopyConfig& level = *model.Row;
@@ -39,8 +34,8 @@ void LevelPrizes::Refresh(const LevelStartModel& model) {
     bool isFirstTime = model.TheLevelModel->LevelState != LevelState::Reunlock;
     view.coins->SetText(Format("{0}+", map.BasicCoinReward[int(level.LevelMode())]));
     view.keyIcon->sprite = SmallKeyOf(level);
-    ShowPrize(view.keys, isFirstTime ? level.UnlockFragment : 0);
-    ShowPrize(view.gems, isFirstTime ? level.BonusDiamond : 0);
+    view.keys->SetText(ToText(level.UnlockFragment));
+    view.keys.node->Parent()->SetActive(isFirstTime && level.UnlockFragment > 0);
 }
 
 }  // namespace home

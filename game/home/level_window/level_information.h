@@ -47,7 +47,6 @@ private:
         Bound<LocalizeTextMeshUi> coins{this, "Row/Coins/Text"};
         Bound<LocalizeTextMeshUi> keys{this, "Row/Keys/Text"};
         Bound<Image> keyIcon{this, "Row/Keys/Icon"};
-        Bound<LocalizeTextMeshUi> gems{this, "Row/Gems/Text"};
     };
 
     PrizesView view;

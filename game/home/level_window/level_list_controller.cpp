@@ -32,6 +32,7 @@ void LevelListController::Created() {
 void LevelListController::Init(Ref<Node> layer, Ref<Toggle> toggle, const EnterRestaurantParm& restaurant) {
     roundSequence.Stop();
     guideChain.Stop();
+    restaurantBeingOpened = nullptr;
     flightLayer = layer;
     parm = restaurant;
     toggle->changed.RemoveAll(this);
@@ -49,7 +50,12 @@ void LevelListController::Init(Ref<Node> layer, Ref<Toggle> toggle, const EnterR
     BuildCells();
 }
 
-void LevelListController::OnToggle(bool isOn) { node->SetActive(isOn); }
+// A window that opens on another tab has cut the opening of a restaurant short.
+void LevelListController::OnToggle(bool isOn) {
+    node->SetActive(isOn);
+    if (isOn && restaurantBeingOpened && !roundSequence.IsRunning())
+        roundSequence = Start(StartUnlockNewRestaurant(restaurantBeingOpened));
+}
 
 void LevelListController::StopSequences() {
     StopRoutines();

@@ -97,6 +97,7 @@ private:
     Ref<LevelFindJobStateView> state2;
     List<Ref<LevelModel>> levelModels;
     std::unique_ptr<LevelModel> nextWorld;  // what the cell at the end of a world holds
+    Ref<LevelModel> restaurantBeingOpened;  // its first level, until it is paid
     int completedLevel = -1;                // that has just given a key
     RunningRoutine roundSequence, guideChain;
     Tween scrolling;

@@ -10,6 +10,7 @@
 #include "game/home/level_window/level_window_reports.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/progress/extra_mode_manager.h"
 #include "game/progress/start/restaurant_utils.h"
 
 namespace home {
@@ -45,10 +46,13 @@ Routine LevelListController::OpenLock() {
 
 Routine LevelListController::StartUnlockNewRestaurant(Ref<LevelModel> levelModel) {
     TouchLock lock(this);
+    restaurantBeingOpened = levelModel;
     co_await OpenLock();
+    restaurantBeingOpened = nullptr;
     EventDispatcher::Instance().DispatchEvent(EventEnum::CLOSE_LEVEL_PROPERY_WINDOW);
     RestaurantUtils::UnlockRestaurantOf(*levelModel);
-    roundSequence = {};  // showing the new restaurant would stop this very routine
+    roundSequence = {};                                    // showing the new restaurant would stop this very routine
+    ExtraModeManager::Instance().ClearLastRunningMapId();  // or the window would stay with the last challenge
     CookingDataUtils::OpenCookingStart(-1);
 }
 

@@ -105,11 +105,14 @@ PopResult CheckNewEvent(const HomeArrival&) {
 
 PopResult checkKeyMissing(const HomeArrival&) {
     if (!ClientMgr::Instance().IsCollectedCurrentAreaKeys()) return PopResult::False;
-    int missing = ShownWorld()->GetCurrentAreaUnlockedKeyCount() - UserDataMoudule::GetRes(ResourceId::Key);
+    List<int> mapIds = ShownWorld()->GetCurrentAreaQvMapIds();
+    if (mapIds.empty()) return PopResult::False;
+    ResourceId key = CookingDataUtils::GetResourceId(mapIds.back());  // each town has its own kind
+    int missing = ShownWorld()->GetCurrentAreaUnlockedKeyCount() - UserDataMoudule::GetRes(key);
     if (missing <= 0) return PopResult::False;
     DebugUtil::LogError("钥匙数量不匹配，给用户加钥匙:{0}", missing);
-    UserDataMoudule::AddRes(ResourceId::Key, missing, {ItemChangeReason::Debug}, true);
-    EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::Key, ResHostUI::MainUI, 0, false));
+    UserDataMoudule::AddRes(key, missing, {ItemChangeReason::Debug}, true);
+    EventDispatcher::Instance().DispatchEvent(ResChangeEvent(key, ResHostUI::MainUI, 0, false));
     return PopResult::False;
 }
 

@@ -11,6 +11,7 @@
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
+#include "game/progress/extra_mode_manager.h"
 #include "game/progress/key_model.h"
 #include "game/progress/start/boost_model.h"
 #include "game/progress/start/restaurant_utils.h"
@@ -237,6 +238,19 @@ TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
     EXPECT_EQ(KeyModel::PlayerKeys(), 0);
     EXPECT_FALSE(TouchLock::IsHeld());
     EXPECT_EQ(Reported("FteUnlockMapTapBox").size(), 1);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(KeysInTheLevelList, OpenTheNextRestaurantAlsoForOneWhoComesFromAChallenge) {
+    LevelWindowGame game({.pastLevel = 1061});
+    Win({1062});
+    ExtraModeManager::Instance().SetCurrentUsedTime(1, 1);
+    OpenAreaOfSecondRestaurant();
+    game.Open();
+    ASSERT_TRUE(game.Part("ChallengeStartButton"));
+    game.TapPart("LevelToggle", 2);
+    EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
+    EXPECT_EQ(game.Cells(), "[7k] # #");
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
