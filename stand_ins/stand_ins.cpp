@@ -1,6 +1,7 @@
 #include "stand_ins/stand_ins.h"
 
 #include "stand_ins/reporting.h"
+#include "stand_ins/review.h"
 #include "stand_ins/sign_in.h"
 #include "stand_ins/store.h"
 
@@ -10,6 +11,7 @@ StandIns::StandIns(Signer given) : signer(std::move(given)) {
     services.push_back(std::make_unique<DemoSocialNetwork>(signer));
     services.push_back(std::make_unique<DemoSystemSignIn>(signer));
     services.push_back(std::make_unique<DemoStore>(signer));
+    services.push_back(std::make_unique<DemoReviewFlow>());
     services.push_back(std::make_unique<DemoAnalytics>());
     services.push_back(std::make_unique<DemoCrashReports>());
     services.push_back(std::make_unique<DemoAttribution>());

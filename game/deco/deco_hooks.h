@@ -14,6 +14,6 @@ inline Hook<UIItemData(int itemId)> HalloweenBuildingCost{NotYet};
 inline Hook<UIItemData(int itemId)> SummerDayBuildingCost{NotYet};
 
 // The town's own tutorial has the camera.
-inline Hook<bool()> IsWorldGuideRunning{NotYet};
+inline Hook<bool()> IsWorldGuideRunning;
 
 }  // namespace deco::DecoHooks

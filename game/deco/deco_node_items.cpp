@@ -4,6 +4,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/scene/deco_streaming_system.h"
+#include "game/guide/guide_sub_system.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/story_door.h"
 
@@ -79,7 +80,8 @@ Task<> DecoNode::continueToStoryOrCameraFocus(Ref<DecoNode> node, bool stageFini
         delayFinished();
     }
     auto lookAtNextNode = [area = node->Stage->Area](bool hasGuide) {
-        if (!hasGuide && area && !area->IsFinish())
+        bool needsBubbleInView = !hasGuide || GuideSubSystem::Instance().PointsAt(GuideTargetType::NodeBubble);
+        if (needsBubbleInView && area && !area->IsFinish())
             EventDispatcher::Instance().DispatchEvent(EventEnum::FocusOnSuggestNode);
     };
     bool hasStory = stageFinish ? Doors::Story(StoryTrigger::FinishStage, ToText(node->Stage->Id), {}, lookAtNextNode)

@@ -9,7 +9,7 @@
 namespace assets  { class BackgroundTaskManager; }
 namespace cooking { class GameGuideManager; class WorldGuideManagerQV3; }
 namespace deco    { class DecoManager; }
-namespace home    { class WorldGuideManager; class WorldGuideBIManager; }
+namespace home    { class WorldGuideManager; }
 namespace ui      { class ClientHelper; }
 // clang-format on
 
@@ -29,7 +29,6 @@ public:
     Ref<assets::BackgroundTaskManager> BackgroundTaskMgr;
     Ref<ui::ClientHelper> ClientHelper;
     Ref<home::WorldGuideManager> WorldGuideMgr;
-    Ref<home::WorldGuideBIManager> WorldGuideBIMgr;
     Ref<cooking::GameGuideManager> GameGuideMgr;
     Ref<cooking::WorldGuideManagerQV3> WorldGuideQv3;
 

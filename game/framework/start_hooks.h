@@ -12,13 +12,12 @@ struct DeepLinkEvent;
 
 namespace framework::StartHooks {
 
-// Among the launch's tables: the InitConfigs of FAQConfigManager, VideoRandomBuffConfigManager, DollConfigManager,
-// SurnameConfigManager and GameGuideConfigManager.
+// Among the launch's tables: the InitConfigs of FAQConfigManager, VideoRandomBuffConfigManager, DollConfigManager and
+// SurnameConfigManager.
 inline Hook<void()> InitFAQConfigs{NotYet};
 inline Hook<void()> InitVideoRandomBuffConfigs{NotYet};
 inline Hook<void()> InitDollConfigs{NotYet};
 inline Hook<void()> InitSurnameConfigs{NotYet};
-inline Hook<void()> InitGameGuideConfigs{NotYet};
 
 // IAPManager::Init, with product ids; and the id under which the store knows a product of the second game.
 inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP;

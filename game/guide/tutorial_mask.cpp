@@ -15,7 +15,7 @@ constexpr float GuideHoleScale = 1.2f;
 constexpr float GuideHoleOverWorld = 100;  // half its size
 constexpr float GuideFollowSeconds = 5, CustomGuideFollowSeconds = 1.5f;
 
-static bool IsPartOfInterface(const Node& target) {
+bool IsPartOfInterface(const Node& target) {
     Ref<Canvas> canvas = OutermostCanvasOf(target);
     return canvas && canvas->fillsScreen;
 }
@@ -54,7 +54,7 @@ void TutorialMaskBase::updateTargetSizeAndPos() {
     }
     center = CommonUtils::ScreenToCanvasPos(node, centerScreenPos);
     current = GuideHoleScale;
-    circleImage->SetSize({GetRadius(), GetRadius()});
+    circleImage->SetSize(halfSize * 2);
     circleImage->SetLocalPosition(center);
     circleImage->SetLocalScale(current);
 }
@@ -69,19 +69,10 @@ bool TutorialMaskBase::IsRaycastLocationValid(Vec2 sp) const {
     return true;
 }
 
-static List<Ref<Node>> TargetsOfGuide(const TableGuide& guide) {
-    List<Text> params = guide.targetParams.IsNone() ? List<Text>{""} : guide.targetParams;
-    List<Ref<Node>> found;
-    for (int i = 0; i < std::min(params.size(), guide.targetTypes.size()); ++i)
-        found.push_back(
-            guide::GuideSubSystem::Instance().GetTarget(guide::GuideTargetType(guide.targetTypes[i]), params[i]));
-    return found;
-}
-
 void TutorialMask::SetConfig(const TableGuide* config) {
     takesEveryTouch = !config || config->clickAnyWhereToFinish;
     if (!config) return DebugUtil::LogError("tutorial Mask setConfig config is null");
-    targets = TargetsOfGuide(*config);
+    targets = GuideSubSystem::Instance().TargetsOf(*config);
     rectShape = config->rectShape;
     SetClear(config->clearMask);
     circleImage->SetActive(!config->clearMask);

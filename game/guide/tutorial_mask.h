@@ -14,6 +14,9 @@ struct TableGuide;
 
 namespace guide {
 
+// On the screen's canvas, not in the town.
+bool IsPartOfInterface(const Node& target);
+
 class TutorialMaskBase : public Component, public HitFilter {
 public:
     // The height of the first target, in spite of the name: how far a text must keep clear of the hole.

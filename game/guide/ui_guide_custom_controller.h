@@ -1,14 +1,13 @@
-// A guide that a feature puts together itself: a mask with holes, and a bubble. It has no template yet.
+// A guide that a feature puts together itself: a mask with holes, a hand, and a bubble.
 #pragma once
 
-#include "game/core/hook.h"
-#include "game/ui/ui_window_controller.h"
+#include "game/guide/guide_window.h"
 
 namespace guide {
 
-enum class GuideNpcPos { Auto, TopLeft, Default };
+class TutorialMaskCustom;
 
-class UIGuideCustomController : public UIWindowController {
+class UIGuideCustomController : public GuideWindow {
     COMPONENT(UIGuideCustomController)
 public:
     struct Data {
@@ -19,10 +18,17 @@ public:
         bool ShowHandArrow = false, ClickAnyWhereToClose = false, ClearMask = false;
     };
 
-    inline static Hook<void(const Data&)> Open{NotYet};
+    static void Open(const Data& data);
+
+    void OnClick(const PointerEvent&) override;
+    void FixedFrame() override { view.spot->SetLocalPosition(view.circle->LocalPosition()); }
 
 private:
-    void PrivateAwake() override {}
+    void PrivateAwake() override;
+    void OnOpenWindow(const UIWindowData& data) override;
+
+    Ref<TutorialMaskCustom> mask;
+    Ref<Node> handArrow;
 };
 
 }  // namespace guide

@@ -1,7 +1,7 @@
 // What the way home asks of features that are yet to be built, or that stand above the home (state_decoration.cpp).
 #pragma once
 
-#include "engine/scene/task.h"
+#include "engine/base/text.h"
 #include "game/core/hook.h"
 
 namespace home::ArrivalHooks {
@@ -14,9 +14,6 @@ inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
 // The atlas and the skin's number of the pass that is open; empty while there is none.
 inline Hook<Text()> BattlePassAtlas;
 inline Hook<Text()> BattlePassTypeNum;
-
-// CGVideoManager: plays the intro unless it has been seen, and hands it the callback. Done when it is over.
-inline Hook<Task<>(Function<void()> startCallBack)> TryStartCG{NotYet};
 
 // After a won level without a story: AdLogicManager shows an interstitial at LevelFinish, if it may, and answers
 // whether it does; after it RemoveAdModel may open its offer.

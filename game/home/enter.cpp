@@ -1,5 +1,7 @@
 // How this room is tied into those below it.
 #include "game/cooking/results/result_hooks.h"
+#include "game/deco/deco_hooks.h"
+#include "game/framework/my_main.h"
 #include "game/home/daily/beginner_sign_in_model.h"
 #include "game/home/daily/daily_reports.h"
 #include "game/home/daily/old_user_reward_model.h"
@@ -11,6 +13,7 @@
 #include "game/home/screen/event_buttons.h"
 #include "game/home/screen/home_stages.h"
 #include "game/home/special_customers/special_customer_controller.h"
+#include "game/home/world_guide/world_guide_manager.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/new_world_model.h"
@@ -73,6 +76,10 @@ static void EnterTownsAndCustomers() {
 }
 
 void EnterFeature() {
+    DecoHooks::IsWorldGuideRunning.Enter([] {
+        Ref<WorldGuideManager> guide = MyMain::myGame().WorldGuideMgr;
+        return guide && guide->IsRunning;
+    });
     EnterLevelWindow();
     EnterPopupStages();
     EnterPresentButtons();

@@ -30,6 +30,7 @@
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"
+#include "game/services/intro/cg_video_manager.h"
 #include "game/services/story_sub_system.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/quality_mgr.h"
@@ -158,7 +159,7 @@ Task<> StateDecoration::Arrive() {
     UILoadingController::Hide(true);
     if (StateParam.FromLogin) checkAreaUnlock();
     Assets::Current().UnloadUnused();
-    if (ArrivalHooks::TryStartCG) co_await ArrivalHooks::TryStartCG(checkToSendFacebookReward);
+    co_await CGVideoManager::Instance().TryStartCG(checkToSendFacebookReward);
     if (entry != exits) co_return;
     PlayBgMusic();
 
@@ -177,7 +178,6 @@ Task<> StateDecoration::Arrive() {
     else if (!isIntroducing)
         showHome(false, isCheckingPopup);
 
-    if (StateParam.FromLogin) GuideSubSystem::Instance().TryRestoreFromLastLogin();
     UIRoot::Instance().mWorldUIRoot->SetActive(true);
 }
 

@@ -28,8 +28,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/home/state_decoration.h"
-#include "game/home/world_guide_bi_manager.h"
-#include "game/home/world_guide_manager.h"
+#include "game/home/world_guide/world_guide_manager.h"
 #include "game/launch/start/state_launch.h"
 #include "game/launch/start/state_login.h"
 #include "game/launch/start_up_systems.h"
@@ -123,7 +122,6 @@ void MyGame::InitManagers() {
     BackgroundTaskMgr = Make<BackgroundTaskManager>();
     ClientHelper = Make<ui::ClientHelper>();
     WorldGuideMgr = Make<home::WorldGuideManager>();
-    WorldGuideBIMgr = Make<home::WorldGuideBIManager>();
     GameGuideMgr = Make<cooking::GameGuideManager>();
     WorldGuideQv3 = Make<cooking::WorldGuideManagerQV3>();
     services::CommonSetModel::Instance().Init();

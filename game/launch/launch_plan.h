@@ -11,7 +11,8 @@ namespace launch {
 class LaunchPlan : public Singleton<LaunchPlan> {
 public:
     // Straight into the game and without a server, as a developer's level, the tour and most tests want it.
-    void Hurry() { IsHurried = true, AsksServer = false; }
+    // No tutorial and no story meets the player, unless they are switched on again (guide/teaching.h).
+    void Hurry();
 
     bool IsHurried = false;  // consent is taken as given, and no time goes to the loading screen or the introduction
     bool AsksServer = true;  // off: the launch fetches nothing, and the player goes in logged out

@@ -105,7 +105,8 @@ void RunGame(Driver& driver, const Options& options) {
             ClientMgr::Instance().DebugUpgradeAllFoodAndCooker(mapId, *options.upgrades);
         };
     if (options.event) {
-        LaunchPlan::Instance().IsHurried = true;
+        LaunchPlan::Instance().Hurry();
+        LaunchPlan::Instance().AsksServer = true;
         LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };
     }
     options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);

@@ -16,7 +16,7 @@ inline Hook<void(int mapId)> ShowLockedRestaurant;
 inline Hook<bool()> TryShowFinishedUpgrades;
 
 // False when it was not playing.
-inline Hook<bool()> StopIntroVideo{NotYet};
+inline Hook<bool()> StopIntroVideo;
 
 // After a developer has skipped levels.
 inline Hook<void()> ResetCookingFundBaseScore{NotYet};

@@ -1,4 +1,4 @@
-// Asks the player to rate the game. It opens no window yet.
+// Asks the player to rate the game: after a won level, once a day, until he has answered.
 #pragma once
 
 #include "game/core/singletons.h"
@@ -7,7 +7,9 @@ namespace services {
 
 class RateUsModel : public Singleton<RateUsModel> {
 public:
-    void PopUpRateUs() {}
+    bool ShouldPopUpRateUs() const;
+    // Whatever the rule says.
+    void PopUpRateUs();
 };
 
 }  // namespace services

@@ -1,21 +1,14 @@
 // The moments at which a story may play, for the rooms below the story's own.
 #pragma once
 
-#include "engine/base/text.h"
+#include "engine/base/enum.h"
 #include "game/core/hook.h"
 
 namespace ui {
 
 // Each has its parameter: the level, stage, area, world, the event's number, the world, the node.
-enum class StoryTrigger {
-    FinishCooking = 1,
-    FinishStage,
-    UnlockNewArea,
-    AfterWorldIntro,
-    SpringDayOpen,
-    FirstWorldIn,
-    FinishNode
-};
+ENUM(StoryTrigger, FinishCooking = 1, FinishStage, UnlockNewArea, AfterWorldIntro, SpringDayOpen, FirstWorldIn,
+     FinishNode)
 
 namespace Doors {
 

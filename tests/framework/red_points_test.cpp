@@ -46,11 +46,11 @@ TEST(RedPoints, NodesAboveShowTheSumAndAreToldBeforeTheLeaf) {
 TEST(RedPoints, OnlyAChangeOfALeafCounts) {
     RedPointGame game;
     game.points.Set("menu", 1);
-    game.points.Set("menu.homenews", 1);
+    game.points.Set("menu.nowhere", 1);
     game.points.Set("store", 0);
     game.Run(0.1f);
     EXPECT_EQ(game.points.Get("menu"), 0);
-    EXPECT_EQ(game.points.Get("menu.homenews"), 0);
+    EXPECT_EQ(game.points.Get("menu.nowhere"), 0);
     EXPECT_THAT(game.heard, testing::IsEmpty());
 }
 
@@ -68,7 +68,7 @@ TEST(RedPoints, AFlagStopsWhatDoesNotChangeIt) {
 
 TEST(RedPoints, ABadgeFollowsItsKeyAlsoWhileHidden) {
     RedPointGame game;
-    Ref<Node> badge = game.AddBadge("store"), stranger = game.AddBadge("dailyDeal");
+    Ref<Node> badge = game.AddBadge("store"), stranger = game.AddBadge("nowhere");
     game.Tick();
     EXPECT_FALSE(badge->IsActive());
     EXPECT_TRUE(stranger->IsActive());

@@ -2,6 +2,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/events/social_events.h"
 #include "game/deco/deco_manager.h"
+#include "game/guide/teaching.h"
 #include "game/guide/ui_guide_custom_controller.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/client_mgr.h"
@@ -193,13 +194,15 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     DecoManager::Current()->CurrentWorld->FocusNode(108001);
     game.Run(2);
     EXPECT_TRUE(IsShownAtHome(CameraButton));
-    List<Ref<Node>> pointedAt;
-    UIGuideCustomController::Open.Enter([&](const auto& guide) { pointedAt = guide.TargetList; });
     game.Press(PlayPath);
     game.Press(reminder + "RebuildButton");
     game.Run(2);
     EXPECT_FALSE(IsShownAtHome(CameraButton));
-    EXPECT_EQ(pointedAt, List<Ref<Node>>{DecoManager::Current()->CurrentWorld->GetSuggestNodeBubble()});
+    Vec2 bubble = game.PixelOf(DecoManager::Current()->CurrentWorld->GetSuggestNodeBubble()->Path());
+    EXPECT_LT((WantedTap().value().pixel - bubble).Length(), 2);
+    game.Tap(Vec2(10, 300));
+    game.Run(0.1f);
+    EXPECT_FALSE(IsUp<UIGuideCustomController>());
     EXPECT_TRUE(game.TakesTaps());
 }
 

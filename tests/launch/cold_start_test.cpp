@@ -14,6 +14,7 @@
 #include "game/core/firebase_state.h"
 #include "game/framework/my_main.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/teaching.h"
 #include "game/launch/start/login_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
@@ -43,7 +44,7 @@ bool IsAtHome() { return MyMain::myGame().IsInDecoration() && !UILoadingControll
 bool IsNoticeOpen() { return bool(UIManager::GetOpenedWindow<NoticeController>()); }
 int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
 
-// Nothing about it is hurried.
+// Nothing about its start is hurried, but no story follows it.
 struct Phone : TestGame {
     explicit Phone(RealServer* server, const Text& id = "first") {
         device.facts.uniqueId = id;
@@ -56,6 +57,7 @@ struct Phone : TestGame {
     }
     void Restart() override {
         TestGame::Restart();
+        Teaching::Instance().IsOff = true;
         MyMain::Launch();
     }
     void SwitchOff() { engine.reset(); }

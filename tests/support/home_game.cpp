@@ -4,13 +4,15 @@
 
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/rewards.h"
+#include "game/guide/teaching.h"
 #include "game/launch/launch_plan.h"
 
 namespace framework {
 
 constexpr float LongestWayHomeSeconds = 40, WayHomeFrameSeconds = 0.05f;
 
-HomeGame::HomeGame(const HomePlan& plan) : RunningGame(plan.around, plan.screen), logsIn(plan.logsIn) {
+HomeGame::HomeGame(const HomePlan& plan)
+    : RunningGame(plan.around, plan.screen), logsIn(plan.logsIn), isTaught(plan.isTaught) {
     launch::LaunchPlan::Instance().WhenLoggedIn = [plan] {
         if (plan.pastLevel > 0) launch::BookWinsBefore(plan.pastLevel + 1);
         if (!plan.has.empty())
@@ -27,6 +29,7 @@ void HomeGame::Restart() {
 }
 
 void HomeGame::GoHome() {
+    guide::Teaching::Instance().IsOff = !isTaught;
     launch::LaunchPlan::Instance().AsksServer = logsIn;
     launch::LaunchPlan::Instance().StopsBeforeLogin = false;
     auto isAtHome = [] { return MyMain::myGame().IsInDecoration() && !account::UILoadingController::IsShown(); };

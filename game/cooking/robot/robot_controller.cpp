@@ -3,10 +3,12 @@
 #include "engine/base/json.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/core/debug_util.h"
+#include "game/framework/my_main.h"
 
 namespace cooking {
 
@@ -48,7 +50,8 @@ void RobotController::BeginAttempt() {
 
 // Like a player, a finger finishes what it has begun before it looks again.
 void RobotController::Tick(float deltaTime) {
-    if (!Running) return;
+    // A tutorial would swallow its taps, and it would count on what they never did.
+    if (!Running || MyMain::myGame().GameGuideMgr->IsRunning) return;
     if (thinkTimer.Tick(deltaTime) && (!usesFinger || actions.empty())) Think();
     if (actionTimer.Tick(deltaTime)) Act();
 }

@@ -188,9 +188,8 @@ void GameUIController::OnClickPauseBtn() {
 
 void GameUIController::OnBackKey() {
     if (ChooseProgressController::IsOpenWindow() || NoticeController::IsLockSystemBack()) return;
-    Ref<UIWindow> portrait = UIManager::GetOpenedWindow<UIGuidePortraitController>();
     const MyGame& game = MyMain::myGame();
-    if ((portrait && portrait->IsWindowOpened()) || game.GameGuideMgr->IsRunning || game.WorldGuideQv3->IsRunning)
+    if (UIGuidePortraitController::HoldsPlayer() || game.GameGuideMgr->IsRunning || game.WorldGuideQv3->IsRunning)
         return;
 
     if (!UIManager::Instance().Back()) OnClickPauseBtn();

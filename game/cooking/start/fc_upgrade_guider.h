@@ -7,6 +7,7 @@
 #include "engine/scene/routine.h"
 #include "engine/ui/toggle.h"
 #include "game/cooking/world_guide_manager_qv3.h"
+#include "game/core/singletons.h"
 
 // clang-format off
 namespace net { enum class GameEventType; }

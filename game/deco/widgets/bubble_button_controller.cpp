@@ -95,10 +95,12 @@ static bool AreKeysFlying() {
 void BubbleButtonController::OnBtnSelectNode() {
     if (AreKeysFlying()) return;
     DecoManager::Current()->CurrentWorld->SelectedNode = decoNode;
-    if (decoNode->IsOwned())
+    if (decoNode->IsOwned()) {
         decoNode->World().Select(decoNode, 0, false);
-    else
+        GuideSubSystem::Instance().FinishCurrent(GuideTargetType::NodeBubble);
+    } else {
         showNodeBuyUI();
+    }
     UIManager::CloseWindow<UIGuideCustomController>();
 }
 

@@ -54,7 +54,7 @@ void LevelMapView::Refresh(const EnterRestaurantParm& parm) {
     if (showState == MapTabShowState::Hide) return;
     ShowFold();
     // Until then the guide wants to show the way to the second tab.
-    bool knowsTabs = GuideSubSystem::Instance().IsFinished(SecondWorldGuide, true);
+    bool knowsTabs = GuideSubSystem::Instance().IsFinished(SecondWorldGuide);
     Init(knowsTabs ? parm.restaurantModel->StaticData->ToggleType : FirstWorldTab);
 }
 

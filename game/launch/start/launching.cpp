@@ -21,6 +21,7 @@
 #include "game/config/texts/locale_config_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/customers/avatar_config.h"
+#include "game/cooking/guide/game_guide_config_manager.h"
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/events/app_events.h"
 #include "game/framework/my_main.h"
@@ -145,7 +146,7 @@ Task<> Launching::LoadConfigs(int run) {
     StartHooks::InitDollConfigs();
     StartHooks::InitSurnameConfigs();
     DecorationConfigManager::Instance().InitConfigs(false);
-    StartHooks::InitGameGuideConfigs();
+    GameGuideConfigManager::Instance().InitConfigs();
 }
 
 // All within one frame, so the bar sees only the sum.

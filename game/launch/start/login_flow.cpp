@@ -17,6 +17,7 @@
 #include "game/framework/red_point_center.h"
 #include "game/framework/start_hooks.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/teaching.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/start/launch_reports.h"
 #include "game/progress/client_mgr.h"
@@ -115,7 +116,8 @@ void LoginFlow::OnLoginSuccess(bool firstFacebook, bool firstApple) {
     InitUserData();
     ReportSocialLogin();
     LaunchPlan& plan = LaunchPlan::Instance();
-    if (plan.IsHurried) GetStorage<StorageGlobal>().Guide.WorldIntroFinished.Set(TownIds::FirstWorld, true);
+    if (plan.IsHurried && Teaching::Instance().IsOff)
+        GetStorage<StorageGlobal>().Guide.WorldIntroFinished.Set(TownIds::FirstWorld, true);
     std::exchange(plan.WhenLoggedIn, {})();
     MyMain::myGame().DecorationMgr->LoadWorlds();
     if (auto level = std::exchange(plan.Level, std::nullopt)) return JumpToLevel(*level, plan.Seed);

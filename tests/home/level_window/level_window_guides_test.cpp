@@ -5,6 +5,7 @@
 #include "game/cooking/start/fc_upgrade_guider.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/teaching.h"
 #include "game/home/level_window/level_list_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
@@ -19,23 +20,14 @@ WorldGuideManagerQV3& Guide() { return *MyMain::myGame().WorldGuideQv3; }
 
 // Its player touches whatever a tutorial points at.
 struct GuidedGame : LevelWindowGame {
-    explicit GuidedGame(const HomePlan& plan = {}) : LevelWindowGame(plan) {
-        ShowGuideStep.Enter([this](const WorldGuideDataQV3& step) {
-            shown = step;
-            return Guide().IsRunning = true;
-        });
-    }
+    explicit GuidedGame(const HomePlan& plan = {}) : LevelWindowGame(plan) { Teaching::Instance().IsOff = false; }
 
     // Answers the names of the nodes that were pointed at.
     Text Follow(int atMost = 10) {
         List<Text> targets;
         for (Run(1.5f, Step); Guide().IsRunning && targets.size() < atMost; Run(1.5f, Step)) {
-            WorldGuideDataQV3 step = shown;
-            targets.push_back(step.target->Name());
-            if (step.isSave) Guide().SaveStep(step.step);
-            step.callbackInside();
-            Guide().IsRunning = false;
-            step.postCallback();
+            targets.push_back(Guide().WorldGuideData.target->Name());
+            Tap(WantedTap().value().pixel);
         }
         return Join(targets, " ");
     }
@@ -48,8 +40,6 @@ struct GuidedGame : LevelWindowGame {
     static void Skip(std::initializer_list<GuideStepEnum> steps) {
         for (GuideStepEnum step : steps) Guide().SaveStep(step);
     }
-
-    WorldGuideDataQV3 shown;
 };
 
 TEST(TheLevelListTutorial, LeadsANewPlayerOverTheCellToPlay) {
@@ -101,7 +91,8 @@ TEST(TheUpgradeTutorial, LeadsFromALossToOneUpgrade) {
     UserDataMoudule::SetRes(ResourceId::Coin, 1000);
     ClientMgr::Instance().EneterUpgradeShop(1);
     FCUpgradeGuider& guider = FCUpgradeGuider::Instance();
-    Ref<Node> retry = Node::Create("Retry"), upgrade = Node::Create("Upgrade");
+    Ref<Node> retry = Node::Create("Retry", game.Find("Main/UI/Canvas")), upgrade = Node::Create("Upgrade", retry);
+    for (Ref<Node> button : {retry, upgrade}) button->SetSize({100, 100});
     bool wasSkipped = false;
     auto openRetry = [&] {
         guider.StartGuiderOnLevelRetryUI(

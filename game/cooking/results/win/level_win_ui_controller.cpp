@@ -144,6 +144,7 @@ void LevelWinUIController::ShowBox() {
 
 void LevelWinUIController::OnResultSaved() {
     FsmParamDecoration param = win->HomeParam(true);
+    param.RewardFragment = win->Keys;
     param.IsNewKeyLevel = win->Keys > 0 && win->KeyKind == ResourceId::NewKey;
     param.LevelCompletedBoxRewardDict = win->Box.RewardDict;
     for (auto [id, count] : levelRushRewards) param.LevelCompletedBoxRewardDict[id] += count;
