@@ -1,0 +1,104 @@
+// The shipped tutorials and stories, as a new player meets them.
+#include <gtest/gtest.h>
+
+#include "game/config/cooking/level_progress.h"
+#include "game/cooking/game_guide_manager.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/cooking/robot/robot_settings.h"
+#include "game/cooking/world_guide_manager_qv3.h"
+#include "game/deco/deco_manager.h"
+#include "game/progress/upgrades/upgrade_shop_item_model.h"
+#include "game/services/story_sub_system.h"
+#include "tests/home/at_home.h"
+#include "tests/support/follow_guides.h"
+#include "tests/support/reports.h"
+
+namespace home {
+namespace {
+
+constexpr float Step = 0.05f;
+
+void TapNamed(TestGame& game, TextView name, TextView parent = {}) {
+    game.Tap(game.Find("Main/UI/Canvas/Root")->FindDescendant(name, false, parent)->Path());
+}
+
+// He follows into a level and through its tutorial, the robot wins it for him, and he goes home.
+void WinGuidedLevel(TestGame& game) {
+    FollowGuides(game, 9);
+    ASSERT_TRUE(MyMain::myGame().IsInTinyGame());
+    for (float played = 0; !IsUp<LevelWinUIController>(); played += Step) {
+        ASSERT_LT(played, 200);
+        game.Tick(Step);
+    }
+    game.Run(4, Step);
+    TapNamed(game, "UpgradeButton", "Button");
+}
+
+TEST(ANewPlayer, IsLedThroughHisFirstLevelBuildingAndUpgrade) {
+    HomeGame game({.isTaught = true});
+    RobotSettings::Instance().StandIn(RobotSettings::Best);
+    WinGuidedLevel(game);
+    EXPECT_TRUE(CommonUtils::IsPassedLevel(1011));
+    for (const char* step :
+         {"FteAnimationSkip", "FteStoryRoom1", "FteLevelButtonGuide1", "FteTapDrumstickReady", "FteTapServeCoke"})
+        EXPECT_EQ(Reported(step).size(), 1) << step;
+
+    FollowGuides(game, 8);
+    EXPECT_EQ(DecoWorld::NodeLib().Get(101001)->CurrentItem()->Id, 1010012);
+    EXPECT_EQ(Held(ResourceId::Key), 0) << "the fountain is paid for";
+    TapNamed(game, "DetermineButton");
+    WinGuidedLevel(game);
+
+    FollowGuides(game, 8);
+    EXPECT_EQ(Reported("FteUpgradeEnd").size(), 1);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+
+    game.Restart();
+    EXPECT_EQ(FollowGuides(game), 0);
+    UpgradeShopItemModel grill(1, 102);
+    EXPECT_TRUE(grill.Level == 1 || grill.CanShowUpgrading());
+}
+
+// The game dies after so many taps. Whatever still leads him then comes to an end, and leaves him free to play.
+void ExpectNoTrapAfterKill(HomeGame& game, int taps) {
+    SCOPED_TRACE(taps);
+    ASSERT_EQ(FollowGuides(game, 9, taps), taps);
+    game.Run(0.3f, Step);
+    game.files.CrashNow();
+    game.Restart();
+    game.errors.clear();  // of the one that died
+    EXPECT_LT(FollowGuides(game, 4), 20);
+    if (!MyMain::myGame().IsInTinyGame()) {
+        game.Tap(PlayPath);
+        EXPECT_LT(FollowGuides(game, 2), 20);
+        if (!MyMain::myGame().IsInTinyGame()) TapNamed(game, "PlayButton", "State1");
+    }
+    EXPECT_LT(FollowGuides(game, 9), 20);
+    EXPECT_TRUE(MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GameGuideMgr->IsRunning);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(ANewPlayer, IsNotTrappedByAKillBeforeHisFirstWin) {
+    for (int taps : {0, 2, 4, 6, 7, 10}) {
+        HomeGame game({.isTaught = true});
+        ExpectNoTrapAfterKill(game, taps);
+        EXPECT_EQ(Reported("FteTapServeCoke").size(), 1) << "the first burger is taught whole";
+    }
+}
+
+TEST(ANewPlayer, IsNotTrappedByAKillWhileHeBuilds) {
+    for (int taps : {1, 3, 4, 5, 6, 8, 10}) {
+        HomeGame game({.pastLevel = 1011, .isTaught = true});
+        game.Run(1, Step);
+        StorySubSystem::Trigger(StoryTrigger::FinishCooking, "1011");
+        ExpectNoTrapAfterKill(game, taps);
+    }
+}
+
+TEST(AVeteran, MeetsNeitherTheIntroNorTheWelcome) {
+    HomeGame game({.pastLevel = 1013, .isTaught = true});
+    EXPECT_EQ(FollowGuides(game), 0);
+}
+
+}  // namespace
+}  // namespace home

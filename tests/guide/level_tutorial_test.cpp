@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include "game/cooking/customers/customer_manager.h"
+#include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/game_guide_manager.h"
+#include "game/cooking/guide/game_guide_config_manager.h"
+#include "game/cooking/level/game_helper.h"
+#include "game/cooking/stations/cook_component.h"
+#include "game/cooking/stations/plate_component.h"
+#include "tests/cooking/level_game.h"
+#include "tests/support/follow_guides.h"
+#include "tests/support/reports.h"
+
+namespace cooking {
+namespace {
+
+using enum GameGuideEventTypeEnum;
+
+GameGuideManager& Tutorial() { return *MyMain::myGame().GameGuideMgr; }
+void Teach(TestGame&) { Teaching::Instance().IsOff = false; }
+
+// A running level in which these are the only tutorials.
+struct TaughtLevel : LevelGame {
+    TaughtLevel(int levelId, List<GameGuideGroup> groups, List<GameGuideStep> steps) : LevelGame({.levelId = levelId}) {
+        GameGuideConfigManager::Instance().GuideGroups = groups;
+        GameGuideConfigManager::Instance().GuideSteps = steps;
+        Teach(*this);
+    }
+};
+
+const GameGuideStep WaitsForTap{.StepId = 1, .GroupId = 1, .FinishType = int(TouchAny), .HasMask = true};
+
+TEST(TheLevelTutorial, StartsOnlyWhereItsGroupFits) {
+    struct Case {
+        GameGuideGroup group;
+        GuideGameEvent event;
+        bool starts, startsAgain = false;
+        GameGuideActionType mode = GameGuideActionType::Normal;
+    };
+    // The level asks for dishes, and nothing may burn in it.
+    const Case cases[] = {
+        {{.TriggerValue1 = "1033", .TriggerValue2 = "0"}, GuideGameEvent(LevelStart, 1033), true},
+        {{.TriggerValue1 = "1032", .TriggerValue2 = "0"}, GuideGameEvent(LevelStart, 1033), false},
+        {{.TriggerValue1 = "1032", .TriggerValue2 = "1"}, GuideGameEvent(LevelStart, 1033), true},
+        {{.TriggerValue1 = "1033", .TriggerValue2 = "1"}, GuideGameEvent(LevelStart, 1033), false},
+        {{.TriggerValue1 = "1041", .TriggerValue2 = "-1"}, GuideGameEvent(LevelStart, 1033), true},
+        {{}, GuideGameEvent(LevelStart, 1033), false},
+        {{.TriggerValue1 = "120"}, GuideGameEvent(DropFood, 121), false},
+        {{.FailedType = 2, .PassType = 1}, GuideGameEvent(DropFood), true},
+        {{.FailedType = 3}, GuideGameEvent(DropFood), false},
+        {{.PassType = 2}, GuideGameEvent(DropFood), false},
+        {{}, GuideGameEvent(FoodBurn), false},
+        {{}, GuideGameEvent(FoodDone), false},
+        {{}, GuideGameEvent(NoTime), true, true},
+        {{}, GuideGameEvent(DropFood), true, true, GameGuideActionType::Unlimit},
+        {{}, GuideGameEvent(NoTime), false, false, GameGuideActionType::Ignore},
+    };
+    TaughtLevel game(1033, {}, {WaitsForTap});
+    for (const Case& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        GameGuideGroup group = c.group;
+        group.Id = 1;
+        group.TriggerType = int(c.event.GuideEventType);
+        GameGuideConfigManager::Instance().GuideGroups = {group};
+        GameHelper::SaveGameGuide(1, false);
+        Tutorial().SetGameGuideActionType(c.mode);
+        for (bool starts : {c.starts, c.startsAgain}) {
+            GuideGameEvent event = c.event;
+            bool hasEnded = false;
+            event.EndAction = [&] { hasEnded = true; };
+            Tutorial().OnGameEvent(event);
+            EXPECT_EQ(Tutorial().IsRunning, starts);
+            EXPECT_NE(hasEnded, starts);
+            Tutorial().OnGuideEnded();
+            EXPECT_TRUE(hasEnded);
+        }
+    }
+}
+
+TEST(TheLevelTutorial, LetsOnlyTheTapInItsHoleThroughAndCountsItOnlyAfterItsTime) {
+    TaughtLevel game(
+        1021, {{.Id = 1, .TriggerType = int(DropFood), .AreaList = {41}, .FoodList = {120}, .BlackAreaList = {52}}},
+        {{.StepId = 2, .GroupId = 1, .FinishType = int(TouchArea), .FinishParm1 = "52,11", .FreeClick = true},
+         {.StepId = 1,
+          .GroupId = 1,
+          .FinishType = int(TouchHole),
+          .HasMask = true,
+          .HoleBindType = 1,
+          .HoleBindValue = 51,
+          .HoleRadius = 50,
+          .FixedDuration = 1.5f}});
+    auto plate = [&](int index) { return game.Level().DeskCtr->PlateComponents[index]->CurrentFoodId; };
+    Tutorial().OnGameEvent(GuideGameEvent(DropFood));
+    game.TapStation("BunTub");
+    game.Run(1.5f);
+    game.TapStation("PattyTub");
+    EXPECT_TRUE(Tutorial().HasMask() && game.Level().DeskCtr->GetAreaById(21)->IsIdle());
+    game.TapStation("BunTub");
+    EXPECT_TRUE(!Tutorial().HasMask() && plate(0) == 101 && plate(1) == 101 && plate(2) == 0);
+
+    EXPECT_FALSE(Tutorial().CheckIfCanAddChildFood(41, 105) || Tutorial().CheckIfCanProvideFood(41, 121));
+    EXPECT_TRUE(Tutorial().CheckIfCanAddChildFood(42, 105) && Tutorial().CheckIfCanProvideFood(41, 120));
+    for (const char* station : {"PattyTub", "BunTub", "Drink1"}) {
+        EXPECT_TRUE(Tutorial().IsRunning) << station;
+        game.TapStation(station);
+        game.Run(0.1f);
+    }
+    EXPECT_FALSE(Tutorial().IsRunning);
+    EXPECT_TRUE(GameHelper::GetGameGuideState(1));
+}
+
+TEST(TheLevelTutorial, DoesNotSwallowAFailure) {
+    TaughtLevel game(1033, {{.Id = 1, .TriggerType = int(AreaWorkStart), .TriggerValue1 = "21"}}, {WaitsForTap});
+    game.TapStation("PattyTub");
+    game.RunUntil([&] { return game.Result().TriggeredFailedType == FailedType::Scorch; }, 20);
+    EXPECT_FALSE(game.Play().HasEnded());
+    FollowGuides(game, 0.2f);
+    EXPECT_TRUE(game.Play().HasEnded());
+}
+
+TEST(TheShippedLevelTutorials, AllLeaveTheKitchenRunning) {
+    for (int levelId : {1012, 1013, 1021, 1023, 1031, 1033, 1041, 1043, 1052, 1061, 2011, 2041, 3011, 4011, 5011}) {
+        SCOPED_TRACE(levelId);
+        LevelGame game({.levelId = levelId, .before = Teach});
+        EXPECT_GT(FollowGuides(game, 4, 6), 0);
+        const CustomerManager& guests = *game.Level().CustomerMgr;
+        EXPECT_FALSE(Tutorial().IsRunning || game.Play().IsPause || guests.PauseQueue || guests.PauseCustomer);
+        if (levelId == 1041) EXPECT_EQ(Reported("ItemChange Boost amount=-1").size(), 1) << "lent, and used";
+        EXPECT_EQ(game.errors, std::vector<Text>{});
+    }
+}
+
+TEST(TheShippedLevelTutorials, ExplainABurntPattyAndThenTheLevelThatItLoses) {
+    for (bool isForbidden : {false, true}) {
+        LevelGame game({.levelId = isForbidden ? 1033 : 1022, .before = Teach});
+        FollowGuides(game, 1);
+        game.TapStation("PattyTub");
+        game.RunUntil([] { return Tutorial().IsRunning; }, 20);
+        game.Run(1);
+        EXPECT_TRUE(game.Play().IsPause && !game.Play().HasEnded());
+        int tutorialId = Tutorial().CurrentGuideId;
+        for (int tap = 0; tap < (isForbidden ? 1 : 2); ++tap) game.Tap(WantedTap().value().pixel);
+        game.Run(0.1f);
+        EXPECT_EQ(game.Play().HasEnded(), isForbidden);
+        EXPECT_NE(GameHelper::GetGameGuideState(tutorialId), isForbidden);
+        EXPECT_EQ(
+            Reported(isForbidden ? "FteFailBurnFood data1=1033" : "FteThrowBurnedFood data1=1022 data2=102").size(), 1);
+    }
+}
+
+}  // namespace
+}  // namespace cooking
