@@ -13,7 +13,7 @@ namespace guide {
 
 class Teaching : public Singleton<Teaching> {
 public:
-    // None of them begins, and none counts as seen: for a developer's level, the tour and most tests.
+    // None of them begins or counts as seen, and no rating is asked for: for a developer's level, the tour, most tests.
     bool IsOff = false;
 
     List<Ref<Node>> Spots;  // of the live TapHere components, the latest last

@@ -2,6 +2,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/account/face_book_sub_system.h"
+#include "game/guide/teaching.h"
 #include "game/progress/progress_hooks.h"
 #include "game/services/first_bind_reward.h"
 #include "game/services/intro/cg_video_manager.h"
@@ -29,7 +30,7 @@ static bool StopIntroIfPlaying() {
 }
 
 static PopResult AskForRatingIfDue(const HomeArrival&) {
-    if (!RateUsModel::Instance().ShouldPopUpRateUs()) return PopResult::False;
+    if (Teaching::Instance().IsOff || !RateUsModel::Instance().ShouldPopUpRateUs()) return PopResult::False;
     RateUsModel::Instance().PopUpRateUs();
     return PopResult::Window;
 }

@@ -159,6 +159,7 @@ TEST(TheRequestForARating, ComesAfterAWinOnceADayUntilItIsAnswered) {
         AtHome game({.pastLevel = 1061});
         game.ComeBackAfter(24);  // the clock begins on day 0, which stands for never
         auto asksAfter = [&](bool isWin) {
+            Teaching::Instance().IsOff = false;
             ClientMgr::Instance().IsLastLevelSuccess = isWin;
             PopupManager::Instance().Run(PopupStage::CheckRateLikeBind);
             game.Run(1);
