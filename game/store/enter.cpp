@@ -4,11 +4,14 @@
 #include "game/framework/start_hooks.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
 #include "game/store/bundles/moreguest_bundle_model.h"
+#include "game/store/gem_sales/gem_orders.h"
+#include "game/store/gem_sales/store_sale_buttons.h"
 #include "game/store/product_kinds.h"
 #include "game/store/service/iap_manager.h"
 #include "game/store/special_customer_model.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/doors.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/popup_manager.h"
 
 namespace store {
@@ -19,7 +22,7 @@ static void GrantBoost(ResourceId id, int amount, const ItemChangeReasonArgs& re
 
 static void OpenStore(const StoreVisit& visit) {
     std::optional<StoreUIController::StoreBIParm> opening;
-    if (!visit.data1.IsNone()) opening = {visit.data1, visit.Source};
+    if (!visit.data1.IsNone()) opening = StoreUIController::StoreBIParm{visit.data1, visit.Source};
     StoreUIController::Open({visit.placement, visit.purchaseData1}, opening, visit.lit);
 }
 
@@ -38,9 +41,10 @@ static std::optional<RewardSet> GrantSpecialCustomer(const Sale& sale) {
 
 static void EnterOwnKinds() {
     ProductKinds& kinds = ProductKinds::Instance();
-    kinds.Enter(0, {GrantFirstReward});
+    kinds.Enter(0, {GrantPack, NoteOfGemOrder});
     kinds.Enter(1, {GrantBundle});
     kinds.Enter(27, {.grant = GrantSpecialCustomer, .hasOwnDisplay = true});
+    kinds.Enter(30, {GrantDiscountedPack, NoteOfGemOrder});
     kinds.Enter(28, {.grant = GrantMoreguestBundle, .hasOwnDisplay = true});
     kinds.Enter(
         22, {[](const Sale& sale) { return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id); }});
@@ -55,6 +59,8 @@ void EnterFeature() {
     StartHooks::InitIAP.Enter(InitIAP);
     PopupManager::Instance().Tidying.Add(&StoreUIModel::Instance(), &StoreUIModel::CheckVerifyUnfulfilledPayments);
     EnterOwnKinds();
+    StoreSaleModel::Instance().Init();
+    HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(), [] { StoreSaleButtonListController::AddToHome(); });
 }
 
 }  // namespace store

@@ -19,8 +19,10 @@
 #include "game/store/service/iap_manager.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_utils.h"
+#include "game/ui/bars/res_bar_host.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/doors.h"
+#include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/waiting_manager.h"
 
@@ -143,7 +145,8 @@ bool StoreUIModel::GetIPAReward(const TableShop& shopConfig, const Text& transac
     StoreUIController::PurchasedSuccessfully();
     m_IAPBIPara.productId = shopConfig.product_id;
     m_IAPBIPara.transactionId = transactionID;
-    Sale sale{shopConfig, transactionID, note, source};
+    bool hasShopGone = source == RewardSource::StoreUIModel && !StoreUIController::GetUI();
+    Sale sale{shopConfig, transactionID, note, hasShopGone ? RewardSource::Other : source};
     const ProductKindEntry* kind = ProductKinds::Instance().Find(shopConfig.productType);
     std::optional<RewardSet> rewards = kind ? kind->grant(sale) : std::nullopt;
     if (!rewards) {
@@ -152,13 +155,16 @@ bool StoreUIModel::GetIPAReward(const TableShop& shopConfig, const Text& transac
     }
 
     if (shopConfig.noads) GetStorage<StorageCurrency>().RemoveAd = true;
+    // A bar that a reward flies to counts when it has landed; all others count now.
+    IResBarHost* bars = kind->hasOwnDisplay ? nullptr : ResUtil::GetResBarHost(HostOf(sale.source));
     for (auto [id, count] : *rewards)
-        CommonUtils::AddReward(id, count, {ItemChangeReason::Iap, shopConfig.product_id}, false);
+        CommonUtils::AddReward(id, count, {ItemChangeReason::Iap, shopConfig.product_id},
+                               !bars || !bars->GetResTransform(id));
     CommonUtils::ResetOpenStoreTimesWithoutPayment();
     EventDispatcher::Instance().DispatchEvent(EventEnum::RefreshShopUI);
 
     // It is given now, whatever becomes of its show.
-    try {
+    Guarded("showing a purchase", [&] {
         for (auto [id, count] : *rewards) SendMonetizationIAPBI(shopConfig, id, count, transactionID);
         sendTrackingBI(shopConfig);
         SendOneTimePurchaseBI(shopConfig);
@@ -167,9 +173,7 @@ bool StoreUIModel::GetIPAReward(const TableShop& shopConfig, const Text& transac
             kind->show ? kind->show(sale, *rewards) : CommonGetRewardController::Open(*rewards, sale.source);
         }
         if (kind->granted) kind->granted(sale, *rewards);
-    } catch (const std::exception& error) {
-        DebugUtil::LogError("StoreUIModel: row {0} of the shop can't be shown: {1}", shopConfig.id, error.what());
-    }
+    });
     return true;
 }
 

@@ -21,6 +21,8 @@ struct TableShop;
 
 namespace store {
 
+struct GemOrder;
+
 class StoreUIModel : public Singleton<StoreUIModel> {
 public:
     // What analytics are told of a purchase.
@@ -47,6 +49,14 @@ public:
     void CheckVerifyUnfulfilledPayments();
     // Grants a row as bought. False, and nothing has changed, if nobody can say what it sells.
     bool GetIPAReward(const TableShop& shopConfig, const Text& transactionID, const Text& note = "");
+
+    // Adds a bought pack's gems, with what a sale and the new chef's offer had promised when the purchase began.
+    void BuyGemShopItem(const TableShop& shopConfig, const Text& transactionID, const GemOrder& order,
+                        const TableShop& paidRow);
+
+    // What the shop shows at first, and behind "More".
+    static List<const TableShop*> GetInitialShopConfigs();
+    static List<const TableShop*> GetMoreShopConfigs();
 
     static const TableShop* GetShopConfigById(int shopId);
     // Null until the platform's store has told its products.

@@ -2,8 +2,45 @@
 
 #include "game/store/buy_defeated_notice_controller.h"
 #include "game/store/buy_prop_notice_controller.h"
+#include "game/store/shop/shop_purchase_controller.h"
+#include "game/store/store_ui_controller.h"
+#include "game/ui/ui_manager.h"
 
 namespace store {
+
+static void GoShopping(Tour& tour) {
+    tour.Home({.pastLevel = 1053, .has = "101,340#601,25#801,4"});
+    StoreUIController::Open({});
+}
+
+TOUR_STOP(Shop, StoreUIController) { GoShopping(tour); }
+
+TOUR_STOP(ShopMore, StoreUIController) {
+    GoShopping(tour);
+    tour.Tap("OpenUpButton");
+}
+
+TOUR_STOP(ShopFarEnd, StoreUIController) {
+    tour.Home({.pastLevel = 1053, .has = "101,340"});
+    StoreUIController::Open({}, {{"battlepass", OpenStoreSource::BattlePass}}, ItemEffectType::RedDiamond);
+}
+
+TOUR_STOP(ShopBought, shopPurchaseController) {
+    GoShopping(tour);
+    StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(5), "0");
+}
+
+TOUR_STOP(ShopBoughtBundle, shopPurchase2Controller) {
+    GoShopping(tour);
+    UIManager::OpenWindow<shopPurchase2Controller>(
+        "UIStore/shopPurchase2", shopPurchaseController::Data{StoreUIModel::GetShopConfigById(102), 0});
+}
+
+TOUR_STOP(ShopBoughtGift, shopPurchase3Controller) {
+    GoShopping(tour);
+    UIManager::OpenWindow<shopPurchase3Controller>(
+        "UIStore/shopPurchase3", shopPurchaseController::Data{StoreUIModel::GetShopConfigById(101), 0});
+}
 
 TOUR_STOP(BuyBoost, BuyPropNoticeController) {
     tour.Home({.pastLevel = 1053, .has = "101,50"});

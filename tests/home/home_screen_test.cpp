@@ -12,6 +12,7 @@
 #include "game/ui/home_buttons.h"
 #include "game/ui/notice_controller.h"
 #include "tests/home/at_home.h"
+#include "tests/support/leave_shop.h"
 
 namespace home {
 namespace {
@@ -162,7 +163,7 @@ TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {
     DecoManager::Current()->FindNode(condition)->MarkNodeFinish();
     game.Press(HomePath + "RightGroup/StoreButton");
     EXPECT_FALSE(IsUp<NoticeController>());
-    EXPECT_TRUE(IsUp<CommonTextUIController>());
+    LeaveShop(game);
 }
 
 TEST(HomeScreen, AFloatingTipLeavesItOpenToTapsAndToTheBackKey) {

@@ -22,7 +22,7 @@
 namespace store {
 namespace {
 
-constexpr int Pack = 1, OtherPack = 2, Bundle = 102;
+constexpr int Pack = 4, OtherPack = 5, Bundle = 102;
 
 const TableShop& Row(int shopId) { return *StoreUIModel::GetShopConfigById(shopId); }
 IAPManager& Service() { return *SDK::GetInstance().iapManager; }
@@ -285,13 +285,13 @@ TEST(Prices, AreTheStoresOwnOnceItHasStarted) {
         around.store.startFailure = StoreStartFailure::PurchasingUnavailable;
         around.store.texts["com.lumacrest.tavelo.diamond1"] = {"1.234,50 €", "", "", "EUR", 1234.5};
     }});
-    EXPECT_EQ(StoreUIModel::Instance().GetPrice(Pack), "$1.99");
+    EXPECT_EQ(StoreUIModel::Instance().GetPrice(1), "$1.99");
     Buy(Pack);
     EXPECT_EQ(Told(), "shop closed");
 
     game.store.startFailure.reset();
     game.Run(6, 0.1f);
-    EXPECT_EQ(StoreUIModel::Instance().GetPrice(Pack), "1.234,50 €");
+    EXPECT_EQ(StoreUIModel::Instance().GetPrice(1), "1.234,50 €");
     EXPECT_EQ(IAPUtils::GetLocalizedPriceString(2000), "€1,499.25");
 }
 

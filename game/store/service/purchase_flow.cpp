@@ -328,12 +328,9 @@ void IAPManager::FulfillPayment(const Text& productId, Done done) {
 bool IAPManager::Report(bool success, const Text& productId, const StoreProduct* product) {
     PurchaseCallback waiting = std::exchange(callback, {});
     StorePurchaseFailure reason = std::exchange(failureReason, StorePurchaseFailure::Unknown);
-    try {
-        return waiting && waiting(success, productId, product, reason);
-    } catch (const std::exception& error) {
-        DebugUtil::LogError("IAPManager: the buyer of {0} has failed: {1}", productId, error.what());
-        return false;
-    }
+    bool granted = false;
+    if (waiting) Guarded("the end of a purchase", [&] { granted = waiting(success, productId, product, reason); });
+    return granted;
 }
 
 void IAPManager::EndPurchase() {

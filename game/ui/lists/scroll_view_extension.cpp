@@ -166,11 +166,13 @@ void ScrollViewExtension::FadeCutCell(Ref<Node> cell) const {
 }
 
 void ScrollViewExtension::SetCellAlpha(float alpha, Ref<Node> cell) {
-    for (Ref<Label> label : cell->AllBelow<Label>()) {
+    if (!cell->IsActive()) return;
+    if (Ref<Label> label = cell->Get<Label>()) {
         Colour colour = label->colour;
         colour.a = alpha;
         label->colour = colour;
     }
+    for (int i = 0; i < cell->ChildCount(); ++i) SetCellAlpha(alpha, cell->Child(i));
 }
 
 }  // namespace ui

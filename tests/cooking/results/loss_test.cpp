@@ -5,6 +5,7 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/store/store_ui_model.h"
 #include "tests/cooking/results/result_game.h"
+#include "tests/support/leave_shop.h"
 
 namespace cooking::loss_test {
 
@@ -33,6 +34,7 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
         UserDataMoudule::SetRes(Gem, 5);
         game.TapIn<MoreguestController>(Buy);
         EXPECT_TRUE(game.Play().IsPause);
+        LeaveShop(game);
         UserDataMoudule::SetRes(Gem, 6);
         game.TapIn<MoreguestController>(Buy);
         EXPECT_FALSE(game.Play().IsPause || game.Opened<MoreguestController>());

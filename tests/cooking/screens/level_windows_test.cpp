@@ -26,6 +26,7 @@
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/tips/tip_box_controller.h"
 #include "tests/cooking/screens/window_game.h"
+#include "tests/support/leave_shop.h"
 
 namespace cooking::level_windows_test {
 
@@ -197,6 +198,7 @@ TEST(TheBigFoodOffer, HoldsTheLevelUntilItIsBoughtOrClosed) {
     UIManager::OpenWindow<Offer>(Offer::Path)->Init(&game.Level());
     game.TapIn<Offer>("BigMagicPuddingStore/Button");
     EXPECT_TRUE(game.Play().IsPause);
+    LeaveShop(game);
     UserDataMoudule::SetRes(Gem, 9);
     game.TapIn<Offer>("BigMagicPuddingStore/Button");
     EXPECT_FALSE(game.Play().IsPause);

@@ -16,6 +16,7 @@
 #include "game/ui/tips/tip_box_controller.h"
 #include "tests/cooking/level_game.h"
 #include "tests/home/level_window/level_window_game.h"
+#include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
 
 namespace home {
@@ -82,6 +83,7 @@ TEST(TheUpgradeTabs, SellLackingCoinsAndTheRestOfTheWaitForGems) {
     game.TapPart("UpgradeButton", 0.6f);
     game.TapPart("ButtonObject/Button", 0.6f);
     EXPECT_EQ(Gems(), 3) << "too few";
+    LeaveShop(game);
 
     int rate = UpgradeShopItemModel(1, Grill).CoinGemExchangeRate;
     UserDataMoudule::SetRes(ResourceId::Coin, FirstStepOf(Grill).Cash - rate - 1);

@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "game/ui/bindings/binding.h"
 
-namespace ui {
+namespace store {
 
 // What the notices of both offers have.
 struct NewChefNoticeView : CodeGenView {
@@ -16,13 +16,13 @@ struct NewChefNoticeView : CodeGenView {
 
 // The new-chef double offer's notice window.
 struct NewChefDoubleNoticeView : NewChefNoticeView {
-    PLANNED_VIEW(NewChefDoubleNoticeView, "Prefabs/UI/NewChef/NewChefDoubleNotice")
+    VIEW(NewChefDoubleNoticeView, "Prefabs/UI/NewChef/NewChefDoubleNotice")
     ASSET_PATHS("NewChef/NewChefDoubleNotice")
 };
 
 // The new-chef double offer's price group on a store purchase item, with the current and the former gem number.
 struct NewChefDoubleStorePurchaseItemRootView : CodeGenView {
-    PLANNED_VIEW(NewChefDoubleStorePurchaseItemRootView, "Prefabs/UI/*/NewChefDoubleStorePurchaseItemRoot")
+    VIEW(NewChefDoubleStorePurchaseItemRootView, "Prefabs/UI/Cooking/NewChef/NewChefDoubleStorePurchaseItemRoot")
     ASSET_PATHS("NewChef/NewChefDoubleStorePurchaseItemRoot")
     Bound<Node, Animator> self{this, ""};
     BoundText nowGemNumber{this, "PriceGroup/__nowGemNumber"};
@@ -31,16 +31,16 @@ struct NewChefDoubleStorePurchaseItemRootView : CodeGenView {
 
 // The new-chef random offer's notice window.
 struct NewChefRandomNoticeView : NewChefNoticeView {
-    PLANNED_VIEW(NewChefRandomNoticeView, "Prefabs/UI/NewChef/NewChefRandomNotice")
+    VIEW(NewChefRandomNoticeView, "Prefabs/UI/NewChef/NewChefRandomNotice")
     ASSET_PATHS("NewChef/NewChefRandomNotice")
 };
 
 // The new-chef random offer's mark on a store purchase item, with its button.
 struct NewChefRandomStorePurchaseItemRootView : CodeGenView {
-    PLANNED_VIEW(NewChefRandomStorePurchaseItemRootView, "Prefabs/UI/*/NewChefRandomStorePurchaseItemRoot")
+    VIEW(NewChefRandomStorePurchaseItemRootView, "Prefabs/UI/Cooking/NewChef/NewChefRandomStorePurchaseItemRoot")
     ASSET_PATHS("NewChef/NewChefRandomStorePurchaseItemRoot")
     Bound<Node, Animator> self{this, ""};
     Bound<Button> button{this, "Root/Button"};
 };
 
-}  // namespace ui
+}  // namespace store

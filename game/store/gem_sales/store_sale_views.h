@@ -6,7 +6,7 @@
 #include "game/ui/bindings/binding.h"
 #include "game/ui/bindings/bound_scroll_view.h"
 
-namespace ui {
+namespace store {
 
 // What every sale's button has.
 struct StoreSaleButtonView : CodeGenView {
@@ -17,7 +17,7 @@ struct StoreSaleButtonView : CodeGenView {
 
 // The buy-get-free sale's button with its red point and timer.
 struct StoreSaleBuyGetFreeButtonView : StoreSaleButtonView {
-    PLANNED_VIEW(StoreSaleBuyGetFreeButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetFreeButton")
+    VIEW(StoreSaleBuyGetFreeButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetFreeButton")
     ASSET_PATHS("Common/StoreSaleBuyGetFreeButton")
 };
 
@@ -32,7 +32,7 @@ struct StoreSaleBuyGetFreeGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-free coupon window.
 struct StoreSaleBuyGetFreeGetCouponView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetFreeGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetFreeGetCoupon")
+    VIEW(StoreSaleBuyGetFreeGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetFreeGetCoupon")
     ASSET_PATHS("Common/StoreSaleBuyGetFreeGetCoupon")
     Bound<Node, Image, Canvas> self{this, ""};
     BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
@@ -46,7 +46,7 @@ struct StoreSaleBuyGetFreeGetCouponView : CodeGenView {
 // What the notices of both buy-and-get sales have.
 struct StoreSaleBuyGetNoticeView : CodeGenView {
     Bound<Node, Image, Animator, Canvas> self{this, ""};
-    Bound<Image> saleRoot{this, "Root/MainGroup/__saleRoot"};
+    Bound<Node> saleRoot{this, "Root/MainGroup/__saleRoot"};
     BoundText buyText{saleRoot, "__BuyText"};
     BoundText getText{saleRoot, "__GetText"};
     Bound<Button> infoButton{this, "Root/BottomGroup/InfoButton"};
@@ -56,13 +56,13 @@ struct StoreSaleBuyGetNoticeView : CodeGenView {
 
 // The buy-get-free notice window.
 struct StoreSaleBuyGetFreeNoticeView : StoreSaleBuyGetNoticeView {
-    PLANNED_VIEW(StoreSaleBuyGetFreeNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetFreeNotice")
+    VIEW(StoreSaleBuyGetFreeNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetFreeNotice")
     ASSET_PATHS("Common/StoreSaleBuyGetFreeNotice")
 };
 
 // The buy-get-spin sale's button with its red point and timer.
 struct StoreSaleBuyGetSpinButtonView : StoreSaleButtonView {
-    PLANNED_VIEW(StoreSaleBuyGetSpinButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetSpinButton")
+    VIEW(StoreSaleBuyGetSpinButtonView, "Prefabs/UI/Cooking/Common/StoreSaleBuyGetSpinButton")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinButton")
 };
 
@@ -71,7 +71,7 @@ struct StoreSaleBuyGetSpinGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-spin coupon window.
 struct StoreSaleBuyGetSpinGetCouponView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetSpinGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetSpinGetCoupon")
+    VIEW(StoreSaleBuyGetSpinGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetSpinGetCoupon")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinGetCoupon")
     Bound<Node, Image, Canvas> self{this, ""};
     BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
@@ -84,13 +84,13 @@ struct StoreSaleBuyGetSpinGetCouponView : CodeGenView {
 
 // The buy-get-spin notice window.
 struct StoreSaleBuyGetSpinNoticeView : StoreSaleBuyGetNoticeView {
-    PLANNED_VIEW(StoreSaleBuyGetSpinNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetSpinNotice")
+    VIEW(StoreSaleBuyGetSpinNoticeView, "Prefabs/UI/Common/StoreSaleBuyGetSpinNotice")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinNotice")
 };
 
 // The window that shows the reward of a buy-get-spin spin.
 struct StoreSaleBuyGetSpinRewardView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetSpinRewardView, "Prefabs/UI/Common/StoreSaleBuyGetSpinReward")
+    VIEW(StoreSaleBuyGetSpinRewardView, "Prefabs/UI/Common/StoreSaleBuyGetSpinReward")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinReward")
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Node, Canvas> rewardContent{this, "Root/__RewardContent"};
@@ -106,7 +106,7 @@ struct StoreSaleBuyGetSpinSpinCellView : CodeGenView {
 
 // The buy-get-spin spin window with ten reward cells and its spin and claim buttons.
 struct StoreSaleBuyGetSpinSpinView : CodeGenView {
-    PLANNED_VIEW(StoreSaleBuyGetSpinSpinView, "Prefabs/UI/Common/StoreSaleBuyGetSpinSpin")
+    VIEW(StoreSaleBuyGetSpinSpinView, "Prefabs/UI/Common/StoreSaleBuyGetSpinSpin")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinSpin")
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Animator> mainGroup{this, "Root/__MainGroup"};
@@ -126,14 +126,14 @@ struct StoreSaleBuyGetSpinSpinView : CodeGenView {
 
 // The handsel-multiples sale's button with its multiple, red point and timer.
 struct StoreSaleHandselMultiplesButtonView : StoreSaleButtonView {
-    PLANNED_VIEW(StoreSaleHandselMultiplesButtonView, "Prefabs/UI/Cooking/Common/StoreSaleHandselMultiplesButton")
+    VIEW(StoreSaleHandselMultiplesButtonView, "Prefabs/UI/Cooking/Common/StoreSaleHandselMultiplesButton")
     ASSET_PATHS("Common/StoreSaleHandselMultiplesButton")
     BoundText handselMultiplesNum{this, "Background/IconImage1/__handselMultiplesNum"};
 };
 
 // The handsel-multiples notice window.
 struct StoreSaleHandselMultiplesNoticeView : CodeGenView {
-    PLANNED_VIEW(StoreSaleHandselMultiplesNoticeView, "Prefabs/UI/Common/StoreSaleHandselMultiplesNotice")
+    VIEW(StoreSaleHandselMultiplesNoticeView, "Prefabs/UI/Common/StoreSaleHandselMultiplesNotice")
     ASSET_PATHS("Common/StoreSaleHandselMultiplesNotice")
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     BoundText handselMultiplesNum{this, "Root/__handseMultiplesRoot/Background/__handseMultiplesNum"};
@@ -144,7 +144,7 @@ struct StoreSaleHandselMultiplesNoticeView : CodeGenView {
 
 // The second-discount sale's button with its red point and timer.
 struct StoreSaleSecondDiscountButtonView : StoreSaleButtonView {
-    PLANNED_VIEW(StoreSaleSecondDiscountButtonView, "Prefabs/UI/Cooking/Common/StoreSaleSecondDiscountButton")
+    VIEW(StoreSaleSecondDiscountButtonView, "Prefabs/UI/Cooking/Common/StoreSaleSecondDiscountButton")
     ASSET_PATHS("Common/StoreSaleSecondDiscountButton")
 };
 
@@ -155,7 +155,7 @@ struct StoreSaleSecondDiscountGetCouponCardGroupView : StoreSaleCardGroupView {
 
 // The second-discount coupon window.
 struct StoreSaleSecondDiscountGetCouponView : CodeGenView {
-    PLANNED_VIEW(StoreSaleSecondDiscountGetCouponView, "Prefabs/UI/Common/StoreSaleSecondDiscountGetCoupon")
+    VIEW(StoreSaleSecondDiscountGetCouponView, "Prefabs/UI/Common/StoreSaleSecondDiscountGetCoupon")
     ASSET_PATHS("Common/StoreSaleSecondDiscountGetCoupon")
     Bound<Node, Image, Canvas> self{this, ""};
     BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
@@ -169,7 +169,7 @@ struct StoreSaleSecondDiscountGetCouponView : CodeGenView {
 
 // The second-discount notice window.
 struct StoreSaleSecondDiscountNoticeView : CodeGenView {
-    PLANNED_VIEW(StoreSaleSecondDiscountNoticeView, "Prefabs/UI/Common/StoreSaleSecondDiscountNotice")
+    VIEW(StoreSaleSecondDiscountNoticeView, "Prefabs/UI/Common/StoreSaleSecondDiscountNotice")
     ASSET_PATHS("Common/StoreSaleSecondDiscountNotice")
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Node> secondDiscountRoot{this, "Root/__secondDiscountRoot"};
@@ -181,4 +181,4 @@ struct StoreSaleSecondDiscountNoticeView : CodeGenView {
     Bound<Button> closeButton{this, "Root/CloseButton"};
 };
 
-}  // namespace ui
+}  // namespace store

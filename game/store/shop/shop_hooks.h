@@ -1,0 +1,40 @@
+// What the shop asks of the features above it.
+#pragma once
+
+#include "engine/scene/node.h"
+#include "game/core/hook.h"
+#include "game/ui/bars/res_bar.h"
+#include "game/ui/doors.h"
+
+namespace config {
+struct TableShop;
+}
+
+namespace store {
+
+// The kinds of row that stand on its shelves.
+struct ShopKind {
+    enum { Pack = 0, Bundle = 1, PassTicket = 6, PassCoins = 7, HalloweenCoins = 13 };
+};
+
+namespace ShopHooks {
+
+struct PassState {
+    bool isOpen = false, isReallyOpen = false, isActivedTicket = false, isWillUnlockAllLevels = false;
+};
+inline Hook<PassState()> Pass{NotYet};
+// Below an empty node of 130 x 50.
+inline Hook<Ref<ResBar>(Ref<Node> place)> AddPassBar{NotYet};
+// The ticket's among the bundles, 532 high; that of the coins among the packs, 184 x 254.
+inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> CreatePassCell{NotYet};
+
+inline Hook<bool()> IsHalloweenOpen{NotYet};
+
+// The tutorial that leads to the first boost's free pack.
+inline Hook<bool()> IsBoostGuideOn{NotYet};
+inline Hook<void(Ref<Node> target, Function<void()> onTap)> ShowBoostGuide{NotYet};
+inline Hook<void()> EndBoostGuide{NotYet};
+
+}  // namespace ShopHooks
+
+}  // namespace store

@@ -1,0 +1,150 @@
+#include "game/store/shop/store_purchase_item_controller.h"
+
+#include "game/assets/resources_manager.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/core/events/store_events.h"
+#include "game/store/gem_sales/new_chef_model.h"
+#include "game/store/gem_sales/spin_windows.h"
+#include "game/store/product_kinds.h"
+#include "game/store/shop/shop_cells.h"
+#include "game/store/store_ui_model.h"
+#include "game/ui/clicks.h"
+#include "game/ui/tips/tip_box_controller.h"
+
+namespace store {
+
+namespace {
+
+// One sale's banner on the pack: buy so many, get so many.
+struct SaleBanner {
+    Ref<Node> root, progressBar;
+    Ref<LocalizeTextMeshUi> progress, buy, get;
+
+    void Show(int toBuy, int toGet, int bought) const {
+        buy->SetText(SaleText("UI_store_bogo_buy_n_text", {toBuy}));
+        get->SetText(SaleText("UI_store_bogo_get_n_text", {toGet}));
+        progressBar->SetActive(toBuy > 1);
+        progress->SetText(Format("{0}/{1}", bought, toBuy));
+    }
+};
+
+}  // namespace
+
+void StorePurchaseItemController::Created() {
+    view.Bind(node);
+    OnClick(view.button, this, &StorePurchaseItemController::OnPurchaseClick);
+    OnClick(view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
+    OnClick(view.buyGetSpinButton, this, &StorePurchaseItemController::OnSpinClick);
+    OnClick(view.infoButton, this, &StorePurchaseItemController::OnInfoClick);
+}
+
+void StorePurchaseItemController::Refresh() {
+    shopConfig = ShopItemID < 1 ? nullptr : StoreUIModel::GetShopConfigById(ShopItemID);
+    if (!shopConfig) return;
+    sale = StoreSaleModel::Instance().GetGemSaleConfig(ShopItemID).value_or(StoreSaleConfigModel{});
+    view.priceGroup->SetActive(true);
+    view.button.node->SetActive(true);
+    view.reminderRoot->DestroyChildrenNow();
+    RefreshGemInfo();
+    RefreshHandselMultiples();
+    RefreshSecondDiscount();
+    RefreshBuyGetFree();
+    RefreshBuyGetSpin();
+    RefreshBadge();
+    RefreshPrice();
+    NewChefModel::Instance().TryAddItemCellDisplay(*this, ShopItemID);
+    Text more = Format("{0:0.##}%", shopConfig->discount * 100);
+    view.moreText->SetText(shopConfig->discount > 0 ? LocalizationManager::Instance().GetLocalizedStringWithFormats(
+                                                          "&key.UI_store_buygems_more_desc_text", {more})
+                                                    : "");
+}
+
+void StorePurchaseItemController::RefreshGemInfo() {
+    ShowStoreSprite(view.purchaseIcon, shopConfig->icon);
+    view.purchaseIcon->SetNativeSize();
+    view.noads.node->SetActive(EndsAds(*shopConfig));
+}
+
+void StorePurchaseItemController::RefreshHandselMultiples() {
+    bool isOpen = StoreSaleModel::Instance().IsHandselMultiplesOpen(ShopItemID);
+    int factor = isOpen ? sale.StoreSaleData1 + 1 : 1;
+    view.originalGemNumber.node->SetActive(isOpen);
+    view.handselMultiplesRoot->SetActive(isOpen);
+    view.originalGemNumber->SetText(Format("{0:N0}", FirstAmount(*shopConfig)));
+    view.nowGemNumber->SetText(Format("{0:N0}", int64_t(FirstAmount(*shopConfig)) * factor));
+    view.handselMultiplesNum->SetText("X" + ToText(factor));
+}
+
+void StorePurchaseItemController::RefreshSecondDiscount() {
+    StoreSaleModel& sales = StoreSaleModel::Instance();
+    view.originalPriceNumber.node->SetActive(sales.IsSecondDiscountDiscount(ShopItemID));
+    view.secondDiscountRoot->SetActive(sales.IsSecondDiscountOpen(ShopItemID));
+    if (!view.secondDiscountRoot->IsActive()) return;
+    SaleBanner{view.secondDiscountRoot, view.progressBar, view.progressText, view.secondDiscountBuyText,
+               view.secondDiscountGetText}
+        .Show(sale.StoreSaleData1 - 1, 1, sale.BuyCount());
+    view.secondDiscountNum->SetText(ToText(sale.StoreSaleData2));
+}
+
+void StorePurchaseItemController::RefreshBuyGetFree() {
+    StoreSaleModel& sales = StoreSaleModel::Instance();
+    view.buyGetFreeRoot->SetActive(sales.IsBuyGetFreeOpen(ShopItemID));
+    view.buyGetFreeButton.node->SetActive(sales.IsBuyGetFreeFree(ShopItemID));
+    if (view.buyGetFreeButton.node->IsActive()) view.button.node->SetActive(false);
+    if (!view.buyGetFreeRoot->IsActive()) return;
+    SaleBanner{view.buyGetFreeRoot, view.buyGetFreeProgressBar, view.buyGetFreeProgressText, view.buyGetFreeBuyText,
+               view.buyGetFreeGetText}
+        .Show(sale.StoreSaleData1, sale.StoreSaleData2, sale.BuyCount());
+}
+
+void StorePurchaseItemController::RefreshBuyGetSpin() {
+    StoreSaleModel& sales = StoreSaleModel::Instance();
+    view.buyGetSpinRoot->SetActive(sales.IsBuyGetSpinOpen(ShopItemID));
+    view.buyGetSpinButton.node->SetActive(sales.IsBuyGetSpinSpin(ShopItemID));
+    if (view.buyGetSpinButton.node->IsActive()) view.button.node->SetActive(false);
+    if (!view.buyGetSpinRoot->IsActive()) return;
+    SaleBanner{view.buyGetSpinRoot, view.buyGetSpinProgressBar, view.buyGetSpinProgressText, view.buyGetSpinBuyText,
+               view.buyGetSpinGetText}
+        .Show(sale.StoreSaleData1, sale.StoreSaleData2, std::min(sale.BuyCount(), sale.StoreSaleData1));
+}
+
+void StorePurchaseItemController::RefreshBadge() {
+    StoreSaleModel& sales = StoreSaleModel::Instance();
+    int deal = shopConfig->best_deal;
+    view.mostAndBest->SetActive(deal != 0 && !sales.HasGemSaleLive());
+    view.infoButton.node->SetActive(sales.SaleIsOpen(ShopItemID));
+    if (deal != 1 && deal != 2) return;
+    view.mostAndBestBg->sprite = ResourcesManager::Instance().GetSpriteVariant(
+        "StoreAtlas", deal == 1 ? "shop_icon_tag_best" : "shop_icon_tag_most");
+    view.mostAndBestBest->SetActive(deal == 1);
+    view.mostAndBestMose->SetActive(deal == 2);
+}
+
+void StorePurchaseItemController::RefreshPrice() {
+    StoreUIModel& hub = StoreUIModel::Instance();
+    view.originalPriceNumber->text = hub.GetPrice(ShopItemID);
+    view.nowPriceText->text = hub.GetPrice(StoreSaleModel::Instance().RowToBuy(ShopItemID));
+}
+
+void StorePurchaseItemController::OnPurchaseClick() {
+    StoreUIModel& hub = StoreUIModel::Instance();
+    if (CanReachStore()) hub.Purchase(StoreSaleModel::Instance().RowToBuy(ShopItemID), hub.m_IAPBIPara);
+}
+
+// The sale may end while the wheel turns: the spin counts for the one that it was earned in.
+void StorePurchaseItemController::OnSpinClick() {
+    if (!StoreSaleModel::Instance().IsBuyGetSpinSpin(ShopItemID)) return Refresh();
+    StoreSaleBuyGetSpinSpinController::Open(
+        sale.GetSpinConfig(), StoreSaleModel::GetBuyGetSpinSpinRewardIndex(sale), [sale = sale] {
+            StoreSaleModel::AddSpinReward(sale);
+            StoreSaleModel::Instance().AddBuyCount(sale.ShopItemId, sale.StoreSaleInsId);
+            EventDispatcher::Instance().DispatchEvent(RefreshPurchaseStoreEvent());
+        });
+}
+
+void StorePurchaseItemController::OnInfoClick() {
+    Text description = StoreSaleModel::Instance().GetDescStringa(ShopItemID);
+    if (!description.IsEmpty()) TipBoxController::Open(description, view.infoButton.node, 0, -60);
+}
+
+}  // namespace store
