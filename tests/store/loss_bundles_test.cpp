@@ -3,13 +3,18 @@
 #include <set>
 
 #include "game/config/cooking/game_config_manager.h"
+#include "game/cooking/level/game_event_dispatcher.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
 #include "game/store/bundles/moreguest_bundle_model.h"
+#include "tests/home/at_home.h"
+#include "tests/support/play_from_home.h"
 #include "tests/support/running_game.h"
+#include "tests/support/shopping_game.h"
 
 namespace store {
 
@@ -42,6 +47,27 @@ TEST(TheLevelFailedBundle, DeliversWhatWasBoughtWhateverIsOnOfferAndThenRests) {
     EXPECT_FALSE(bundle.CanShow());
     game.clock.utcMs += 2 * HourMs;
     EXPECT_TRUE(bundle.CanShow());
+}
+
+TEST(TheLevelFailedBundle, IsBoughtBesideALostLevelAndKept) {
+    ShoppingGame game({.pastLevel = 2011, .before = home::HaveNoPresentsDue});
+    int gems = home::Held(ResourceId::Gem);
+    PlayFromHome(game);
+    game.Run(8, 0.1f);
+    cooking::GameEventDispatcher::Instance().Dispatch(cooking::GameEventConst::C_GameEnd);
+    game.Run(5, 0.1f);
+    game.PressBack();  // the offer to go on
+    game.Run(1);
+    Text offer = home::Windows + "LevelFailedUI(Clone)/LevelFailedUI/InfiniteGroup";
+    Ref<Node> panel = game.Find(offer);
+    game.Tap(offer + "/BuyButton");
+    game.FinishPurchase();
+    EXPECT_FALSE(panel->IsActive());
+
+    game.files.CrashNow();
+    game.Restart();
+    EXPECT_EQ(home::Held(ResourceId::Gem), gems + 30);
+    EXPECT_TRUE(EnergyModel::Instance().IsEnergyUnlimited());
 }
 
 TEST(TheContinueBundle, KeepsItsDrawForADayOrUntilItIsBought) {

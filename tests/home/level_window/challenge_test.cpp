@@ -65,6 +65,22 @@ TEST(AChallenge, IsPlayedAsShownForNoLifeAndItsWinRaisesTheMedal) {
                                                 "GameEvent GameEventChallengemodeEnd data1=1 data2=True"}));
 }
 
+TEST(AChallenge, ThatIsLostCostsItsPlayAndLeadsBackToItsTab) {
+    Challenger game;
+    int lives = EnergyModel::Instance().EnergyNumber();
+    game.OpenTab();
+    game.TapPart("ChallengeStartButton", 0);
+    ASSERT_TRUE(game.RunIntoLevel());
+    game.Run(3, game.Step);
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    game.Run(5, game.Step);
+    game.TapPart("Moreguest/Title/close", 5);
+    game.Press(PlayPath);
+    EXPECT_EQ(game.Reads("LastNumText"), "Plays left today: 2");
+    EXPECT_EQ(std::pair(EnergyModel::Instance().EnergyNumber(), Challenges().GetCurrentlExp(1)), std::pair(lives, 0));
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
 TEST(AChallenge, StaysForTheDayAndIsLockedWhenItsPlaysAreUsedUntilTheNext) {
     Challenger game;
     game.OpenTab();

@@ -26,14 +26,15 @@ struct Traveller : LevelWindowGame {
             DismissPopups();
             Press(PlayPath);
             if (IsUp<RebuildController>()) return TapPart("RebuildButton", 2);
-            Run(3, Stride);  // keys may open a round
-            TapPart("State1/PlayButton", 0);
-            LevelCollection* level = RunIntoLevel();
-            ASSERT_TRUE(level);
-            ASSERT_EQ(level->MapId, mapId);
-            Win(*level);
+            WinOfferedLevel(mapId);
         }
         FAIL() << "nothing asks for the keys of restaurant " << mapId;
+    }
+
+    void WinLevelIn(int mapId) {
+        DismissPopups();
+        Press(PlayPath);
+        WinOfferedLevel(mapId);
     }
 
     void BuildArea(int areaId) {
@@ -57,9 +58,14 @@ private:
         FAIL() << "the home screen takes no taps";
     }
 
-    void Win(LevelCollection& level) {
+    void WinOfferedLevel(int mapId) {
+        Run(3, Stride);  // keys may open a round
+        TapPart("State1/PlayButton", 0);
+        LevelCollection* level = RunIntoLevel();
+        ASSERT_TRUE(level);
+        ASSERT_EQ(level->MapId, mapId);
         Run(3, Stride);
-        level.LevelResult.CurrentScore = level.LevelResult.NeedScore;
+        level->LevelResult.CurrentScore = level->LevelResult.NeedScore;
         GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
         for (int i = 0; i < 200 && !IsUp<LevelWinUIController>(); ++i) Tick(Stride);
         Run(2, Stride);
@@ -104,6 +110,15 @@ TEST(Keys, LeadANewPlayerThroughAllRestaurantsAndBothTowns) {
     game.Kill();
     EXPECT_EQ(KeyModel::PlayerKeysRecord(), 30);
     EXPECT_TRUE(ClientMgr::Instance().IsFinishedRestaurant(5, false));
+}
+
+TEST(Keys, OpenTheSecondTownsRestaurantAlsoForOneWhoWentThereEarly) {
+    Traveller game({.pastLevel = 3061, .has = "302,86400#501,5"});
+    game.GoToSecondTown();
+    game.WinLevelIn(3);
+    game.WinLevelIn(3);
+    game.WinLevelIn(4);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
 }  // namespace

@@ -67,6 +67,23 @@ TEST(TheUpgradeTabs, SellAnUpgradeThatEndsByItselfAndIsCelebratedOnce) {
     EXPECT_EQ(LevelOf(Grill), 1);
 }
 
+TEST(TheUpgradeTabs, CelebrateAllThatFinishedMeanwhileOnAPageEach) {
+    CookersGame game;
+    for (int item : {Grill, DrinksMachine}) {
+        game.TapPart(Format("Item{0}/Cell", item));
+        game.TapPart("UpgradeButton", 0.6f);
+    }
+    game.ComeBackAfter(1);
+    game.Run(2, game.Step);
+    ASSERT_TRUE(IsUp<LevelPropertyUpgradeNoticeController>());
+    EXPECT_FALSE(game.Part("LeftTabButton"));
+    game.TapPart("RightTabButton", 1);
+    EXPECT_TRUE(game.Part("LeftTabButton") && !game.Part("RightTabButton"));
+    game.TapPart("ButtonObject/Button", 2);
+    EXPECT_TRUE(game.TakesTaps());
+    EXPECT_EQ((List<int>{LevelOf(Grill), LevelOf(DrinksMachine)}), (List<int>{1, 1}));
+}
+
 TEST(TheUpgradeTabs, KeepTheirPanelWhenAnItemOfTheOtherTabFinishes) {
     CookersGame game;
     game.TapPart("UpgradeButton");

@@ -43,6 +43,19 @@ TEST(TheStrip, SwitchesTheWindowToAnotherRestaurantAndRemembersItsFold) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheStrip, EndsWithAWayToTheTownOnceAllKeysOfItsAreaAreWon) {
+    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    game.Open();
+    game.TapPart("ComingSoonButton");
+    EXPECT_TRUE(game.Part("RebuildButton") && !game.Part("Level1061"));
+    game.TapPart("Restaurant1");
+    EXPECT_TRUE(game.Part("Level1061") && !game.Part("RebuildButton"));
+    game.TapPart("ComingSoonButton");
+    game.TapPart("RebuildButton", 2);
+    EXPECT_TRUE(game.TakesTaps());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
 TEST(TheStrip, HasATabForEachTown) {
     LevelWindowGame game({.pastLevel = 4021});
     game.Open();
