@@ -103,6 +103,16 @@ TEST(Texts, EventsWinOverMainOverBackupOverTheExtraSource) {
     EXPECT_EQ(TextTables().GetCurrenLocalFileDic(), (Map<Text, Text>{{"A", "main"}, {"B", "main"}, {"C", "backup"}}));
 }
 
+TEST(Texts, WhatALanguageLacksComesFromTheExtraSourceAndThenInEnglish) {
+    GameWithTexts game;
+    game.PutTexts("locale_de", {{"A", "deutsch"}});
+    game.SpeakEnglish({{"A", "english"}, {"B", "english"}, {"C", "english"}});
+    Texts().ExtraLocaleSource = [](TextView key, TextView) { return key == "B" ? Text("extra") : Text(); };
+    const std::pair<const char*, const char*> cases[] = {
+        {"A", "deutsch"}, {"B", "extra"}, {"C", "english"}, {"D", "D"}};
+    for (auto [key, text] : cases) EXPECT_EQ(Texts().GetLocalizedString(key, "de"), text);
+}
+
 TEST(Texts, AFileThatGaveNothingIsTriedAgainAndAGoodOneIsNot) {
     GameWithTexts game;
     game.assets.Put("Configs/LocaleConfig/locale_en.json", "[{");

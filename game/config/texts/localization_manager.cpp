@@ -53,9 +53,9 @@ Text LocalizationManager::GetLocalizedString(TextView key, TextView givenLocale)
     if (isForceShowKey) return bare;
 
     Text found = LocaleConfigManager::Instance().GetLocalString(bare, givenLocale);
-    if (found != bare || !ExtraLocaleSource) return found;
-    Text extra = ExtraLocaleSource(bare, givenLocale);
-    return extra.IsNone() ? found : extra;
+    if (found != bare) return found;
+    if (Text extra = ExtraLocaleSource(bare, givenLocale); !extra.IsNone()) return extra;
+    return LocaleConfigManager::Instance().GetLocalString(bare, "en");
 }
 
 Text LocalizationManager::GetLocalizedStringWithFormats(TextView key, const List<Text>& values) {

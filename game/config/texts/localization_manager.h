@@ -26,7 +26,8 @@ public:
     // Labels without a key take the language's font too.
     bool FontOnEmptyTerm = false;
 
-    // The key may begin with "&key.". One without a text stands for itself; an empty one gives none.
+    // The key may begin with "&key.". One that isn't translated is given in English, one without any text stands for
+    // itself, and an empty one gives none.
     Text GetLocalizedString(TextView key) { return GetLocalizedString(key, currentLocale); }
     Text GetLocalizedString(TextView key, TextView givenLocale);
     // With each "%s" filled by the next value, as long as there is one.
