@@ -95,10 +95,14 @@ void ProfileSync::CreateProfile(Callback callback) {
     auto failed = [this, callback](ErrorCode code, const Text& text, const Maybe<net::SCreateProfile>&) {
         ReportSyncStep(SaveStep::ProfileCreateFailure, NameOf(code), text);
         syncLock = false;
+        // Another device was sooner, and its profile must not pass for this one's.
+        if (code == ErrorCode::ProfileExistsError) storage.SetRemoteVersionSYN(storage.RemoteVersionACK());
         DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", NameOf(code), text);
         callback(false);
     };
 
+    // Should the answer be lost, the profile is known again by this version, and does not replace the newer save.
+    storage.SetRemoteVersionSYN(storage.LocalVersion());
     net::CCreateProfile request;
     request.profile = LocalProfile();
     ReportSyncStep(SaveStep::ProfileCreateStart);

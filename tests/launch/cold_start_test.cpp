@@ -171,6 +171,19 @@ TEST(AColdStart, GoesOnWithTheLocalSaveWhenNoAnswerComesAndIgnoresALateOne) {
     EXPECT_EQ(Reported("LoadingFinish").size(), 1u);
 }
 
+TEST(AColdStart, KeepsWhatWasPlayedAfterTheAnswerToItsFirstProfileWasLost) {
+    RealServer server;
+    Phone phone(&server);
+    server.faults.Add("CreateProfile=drop");
+    phone.AgreeAndGoHome();
+    UserDataMoudule::AddRes(ResourceId::Gem, 70, {}, true);
+    phone.Run(70, 0.25f);
+    EXPECT_EQ(server.Count("CCreateProfile"), 1);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_FALSE(IsNoticeOpen());
+    phone.Upload();
+}
+
 TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
     RealServer server;
     Phone phone(&server);

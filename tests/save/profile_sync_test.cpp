@@ -102,7 +102,7 @@ TEST_F(Profiles, TheFirstLoginCreatesOneFromTheLocalSave) {
     ASSERT_EQ(api.Waiting(), 1);  // no upload meanwhile
     api.Answer(net::SCreateProfile());
     EXPECT_EQ(listener.Heard(), "yes, created");
-    EXPECT_EQ(Versions(), "local 8 syn 3 ack 7");
+    EXPECT_EQ(Versions(), "local 8 syn 7 ack 7");
     Tick();
     EXPECT_EQ(api.Next<net::CUpdateProfile>().profile->version, 8u);
 }
@@ -120,7 +120,9 @@ TEST_F(Profiles, EveryFetchIsAnsweredOnce) {
         {[&] { api.Fail(ErrorCode::HttpError); }, "no", "local 7 syn 5 ack 3"},
         {[&] { api.Fail(ErrorCode::ProfileVersionConflictionError, net::SGetProfile()); }, "no", "local 7 syn 5 ack 3"},
         {[&] { api.Fail(ErrorCode::ProfileNotExistsError), api.Fail(ErrorCode::HttpError); }, "no",
-         "local 7 syn 5 ack 3"},
+         "local 7 syn 7 ack 3"},
+        {[&] { api.Fail(ErrorCode::ProfileNotExistsError), api.Fail(ErrorCode::ProfileExistsError); }, "no",
+         "local 7 syn 3 ack 3"},
         {[&] { conflict(3); }, "yes", "local 7 syn 3 ack 3"},  // the last upload was lost
         {[&] { conflict(5); }, "yes", "local 7 syn 5 ack 5"},  // its answer was
     };
