@@ -10,12 +10,12 @@ namespace engine {
 
 SaveChanges saveChanges;
 
+// Both happen in ordinary play, so they stay off the terminal.
 void WarnOfSavedDeletion() {
-    LogWarning(
-        "You are deleting some of the contents of the storage, please double check if you really want to do this");
+    LogInfo("You are deleting some of the contents of the storage, please double check if you really want to do this");
 }
 void WarnOfSavedOrder() {
-    LogWarning("You are changing some structures of the storage, please double check if you really want to do this");
+    LogInfo("You are changing some structures of the storage, please double check if you really want to do this");
 }
 void RaiseKeyIsThere() { throw Error("The key is in the saved map already"); }
 

@@ -157,7 +157,8 @@ void AccountManager::Login(CLogin request, Done callback) {
     auto failed = [this, number, callback](ErrorCode code, const Text& text, const Maybe<SLogin>&) {
         ReportLoginFailure(NameOf(code), text);
         if (number == loginNumber) loginStatus = LoginStatus::LOGOUT;
-        DebugUtil::LogError("login failed errno = {0} errmsg = {1}", NameOf(code), text);
+        Text line = Format("login failed errno = {0} errmsg = {1}", NameOf(code), text);
+        code == ErrorCode::NetworkError ? DebugUtil::Log("{0}", line) : DebugUtil::LogError("{0}", line);
         callback(false);
     };
     DescribeDevice(request);

@@ -36,8 +36,9 @@ void ABTestManager::Init() {
             for (const auto& [key, test] : answer.abtestConfig) KeepABTest(key, test);
             FinishABTestRequest(true);
         },
-        [](ErrorCode, const Text& text, const auto&) {
-            DebugUtil::LogError("### GetABTestConfigRequest response Error ###{0}", text);
+        [](ErrorCode code, const Text& text, const auto&) {
+            Text line = "### GetABTestConfigRequest response Error ###" + text;
+            code == ErrorCode::NetworkError ? DebugUtil::Log("{0}", line) : DebugUtil::LogError("{0}", line);
             FinishABTestRequest(false);
         });
 }
