@@ -13,7 +13,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
-namespace ui {
+namespace launch::loading_controller_test {
 
 class LoadingScreen : public testing::Test {
 protected:
@@ -76,4 +76,4 @@ TEST_F(LoadingScreen, WantsOnlyFilesThatAreMissingOrChanged) {
     EXPECT_EQ(wanted, (Map<Text, Text>{{"changed.ab", "1234"}, {"new.ab", digest}}));
 }
 
-}  // namespace ui
+}  // namespace launch::loading_controller_test

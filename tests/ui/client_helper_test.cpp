@@ -9,7 +9,7 @@
 #include "game/ui/res_util.h"
 #include "tests/support/running_game.h"
 
-namespace framework {
+namespace ui::client_helper_test {
 
 struct ClientHelperTest : testing::Test {
     ClientHelperTest() { game.Run(1); }
@@ -60,4 +60,4 @@ TEST(TempUseItemData, NeverCountsBelowZero) {
     EXPECT_EQ(items.AddCount(7, 1), 1);
 }
 
-}  // namespace framework
+}  // namespace ui::client_helper_test

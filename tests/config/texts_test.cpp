@@ -16,7 +16,7 @@
 #include "tests/support/running_game.h"
 #include "tests/support/saved_game.h"
 
-namespace core {
+namespace config::texts_test {
 
 namespace {
 
@@ -247,4 +247,4 @@ TEST(LocalizedLabel, FadesByThirtyStepsASecond) {
     EXPECT_EQ(label->GetColor().a, 0);
 }
 
-}  // namespace core
+}  // namespace config::texts_test

@@ -7,7 +7,7 @@
 #include "game/ui/ui_public_text_fly_controller.h"
 #include "tests/support/running_game.h"
 
-namespace framework {
+namespace ui::server_cmd_test {
 
 TEST(AServerError, WithoutATextOfItsOwnIsToldInWordsAndNotAsAKey) {
     RunningGame game;
@@ -16,4 +16,4 @@ TEST(AServerError, WithoutATextOfItsOwnIsToldInWordsAndNotAsAKey) {
     EXPECT_EQ(*hint->GetBelow<Label>()->text, "Something went wrong. Please try again.");
 }
 
-}  // namespace framework
+}  // namespace ui::server_cmd_test

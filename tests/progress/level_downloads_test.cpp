@@ -11,7 +11,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/registered.h"
 
-namespace framework {
+namespace progress::level_downloads_test {
 namespace {
 
 struct LevelDownloads : testing::Test {
@@ -94,4 +94,4 @@ TEST_F(LevelDownloads, AreTimedInWholeSeconds) {
 }
 
 }  // namespace
-}  // namespace framework
+}  // namespace progress::level_downloads_test

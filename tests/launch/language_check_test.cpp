@@ -9,7 +9,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
-namespace core {
+namespace launch::language_check_test {
 
 namespace {
 
@@ -72,4 +72,4 @@ TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
     EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Level"), "Stufe 1");
 }
 
-}  // namespace core
+}  // namespace launch::language_check_test

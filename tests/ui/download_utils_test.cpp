@@ -7,7 +7,7 @@
 #include "tests/assets/legacy/legacy_game.h"
 #include "tests/support/fake_device.h"
 
-namespace assets {
+namespace ui::download_utils_test {
 namespace {
 
 class DownloadWatcher : public Component, public ui::DownloadingListener {
@@ -91,4 +91,4 @@ TEST_F(FileSetDownload, NeedsTheNetworkAndEndsTheProtection) {
 }
 
 }  // namespace
-}  // namespace assets
+}  // namespace ui::download_utils_test

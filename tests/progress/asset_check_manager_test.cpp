@@ -17,7 +17,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/home_game.h"
 
-namespace assets::asset_check_manager_test {
+namespace progress::asset_check_manager_test {
 
 using account::UINetworkErrorController, framework::FsmStateType, framework::MyMain, ui::UIManager;
 
@@ -250,4 +250,4 @@ TEST(NetworkError, RetryLogsInAnewUnlessTheHomeScreenIsOpen) {
     }
 }
 
-}  // namespace assets::asset_check_manager_test
+}  // namespace progress::asset_check_manager_test

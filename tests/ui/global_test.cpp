@@ -10,7 +10,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
-namespace framework::global_test {
+namespace ui::global_test {
 
 TEST(Global, ShowsTheChildThatSuitsTheScreen) {
     TestGame game;
@@ -65,4 +65,4 @@ TEST(InGameMemInspector, HasOneViewWhileItIsOn) {
     }
 }
 
-}  // namespace framework::global_test
+}  // namespace ui::global_test

@@ -15,7 +15,7 @@
 #include "game/ui/rewards/fly_effect_manager.h"
 #include "tests/ui/bar_host.h"
 
-namespace ui::currency_bars_test {
+namespace progress::currency_bars_test {
 
 using enum ResourceId;
 
@@ -162,4 +162,4 @@ TEST_F(CurrencyBars, TheTopBarShowsWhatItsEventsBringAndGemsThatFlyToIt) {
     EXPECT_FALSE(progress::TopUIController::InsUi());
 }
 
-}  // namespace ui::currency_bars_test
+}  // namespace progress::currency_bars_test

@@ -8,7 +8,7 @@
 #include "tests/support/running_game.h"
 #include "tests/support/saved_game.h"
 
-namespace ui {
+namespace services::popups_test {
 
 namespace {
 
@@ -108,4 +108,4 @@ TEST(RedSpots, MailIsNewUntilItIsClaimed) {
     EXPECT_THAT(heard, testing::ElementsAre(true, false, true, true));
 }
 
-}  // namespace ui
+}  // namespace services::popups_test
