@@ -53,8 +53,10 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
         const PackedRectangle& place = places[i];
         Rect& share = packed.places.emplace_back();
         if (textures[i].IsNone()) continue;
-        packed.texture.Write(place.x, place.y, place.width, place.height,
-                             ShrunkPixels(textures[i], place.width, place.height).data());
+        bool isAsItWas = place.width == textures[i].Width() && place.height == textures[i].Height();
+        if (!isAsItWas || !packed.texture.Copy(textures[i], 0, 0, place.width, place.height, place.x, place.y))
+            packed.texture.Write(place.x, place.y, place.width, place.height,
+                                 ShrunkPixels(textures[i], place.width, place.height).data());
         share = {float(place.x) / pages[0].width, float(place.y) / pages[0].height, float(place.width) / pages[0].width,
                  float(place.height) / pages[0].height};
     }

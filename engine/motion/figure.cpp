@@ -30,6 +30,7 @@ bool Figure::Prepare() {
 void Figure::Initialise() {
     prepared = skeleton;
     skin = nullptr;
+    worn = nullptr;
     ClearTracks();
     if (!prepared) return;
     ResetSlots();
@@ -40,6 +41,7 @@ void Figure::Initialise() {
 }
 
 void Figure::ResetSlots() {
+    if (!Prepare()) return;
     slotColours.clear();
     for (const Skeleton::Slot& slot : prepared->slots) slotColours.push_back(slot.colour);
     PictureChanged();
@@ -49,8 +51,25 @@ bool Figure::SetSkin(TextView name) {
     const Skeleton::Skin* found = Prepare() ? prepared->FindSkin(name) : nullptr;
     if (!found) return false;
     skin = found;
+    worn = nullptr;
     ResetSlots();
     return true;
+}
+
+void Figure::Wear(std::shared_ptr<const Skeleton::Skin> madeSkin) {
+    if (!Prepare()) return;
+    worn = std::move(madeSkin);
+    skin = worn.get();
+    PictureChanged();
+}
+
+void Figure::CopyLook(Figure& from) {
+    from.Prepare();
+    skeleton = *from.skeleton;
+    variant = *from.variant;
+    Wear(from.worn);
+    skin = from.skin;
+    slotColours = from.slotColours;
 }
 
 bool Figure::SetSlotColour(TextView slot, Colour colour) {
@@ -150,6 +169,7 @@ std::vector<FigurePiece> Figure::Pose() {
 }
 
 Ref<Sprite> Figure::SpriteOf(const Skeleton::Picture& picture) {
+    if (picture.sprite.IsEmpty()) return nullptr;
     if (std::exchange(spritesVariant, *variant) != *variant) sprites.clear();
     Ref<Sprite>& sprite = sprites[picture.sprite];
     if (!sprite) sprite = Assets::Current().Load<Sprite>(Replace(picture.sprite, "*", *variant));

@@ -7,6 +7,8 @@
 //     if (!figure->Play("walk", true)) LogError(...);
 #pragma once
 
+#include <memory>
+
 #include "engine/draw/atlas.h"
 #include "engine/motion/animated.h"
 #include "engine/motion/skeleton.h"
@@ -51,8 +53,14 @@ public:
 
     // False, and nothing changes, when there is no skin of exactly that name. Slots get their own colours back.
     bool SetSkin(TextView name);
+    // A skin made while the game runs, out of copies of the skeleton's pictures. The slots keep their colours.
+    void Wear(std::shared_ptr<const Skeleton::Skin> madeSkin);
+    const std::shared_ptr<const Skeleton::Skin>& Worn() const { return worn; }
+    // Its skeleton, skin and slot colours, but not what it plays.
+    void CopyLook(Figure& from);
     bool SetSlotColour(TextView slot, Colour colour);  // false when there is no such slot
     void SetAllSlotColours(Colour colour);
+    void ResetSlots();  // to their own colours
 
     // From its start, also when it is playing already, without blending. Later tracks lie above earlier ones. False,
     // and the track goes on as it was, when there is no animation of that name.
@@ -82,10 +90,10 @@ private:
     bool Prepare();
     void Animate(float seconds) override;
     void Advance(Track& track, float seconds, std::vector<Notice>& notices) const;
-    void ResetSlots();
 
     Ref<Skeleton> prepared;
     const Skeleton::Skin* skin = nullptr;
+    std::shared_ptr<const Skeleton::Skin> worn;  // keeps `skin` where that is a made one
     std::vector<Colour> slotColours;
     std::vector<Track> tracks;
     std::unordered_map<Text, Ref<Sprite>> sprites;  // by the skeleton's paths

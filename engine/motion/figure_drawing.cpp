@@ -13,9 +13,10 @@ static void DrawFigure(Painter& painter, Ref<Figure> figure, float unit, Colour 
     Matrix before = painter.Placement(), around = before * Matrix::Place({}, {}, {unit, unit, 1});
     for (const FigurePiece& piece : figure->Pose()) {
         Ref<Sprite> sprite = figure->SpriteOf(*piece.picture);
-        if (!sprite || sprite->IsMissing()) continue;
+        const TextureRegion& region = sprite ? sprite->region : piece.picture->region;
+        if (region.IsNone()) continue;
         painter.Place(around * piece.place);
-        painter.DrawSprite(sprite->region, piece.picture->area,
+        painter.DrawSprite(region, piece.picture->area,
                            {.tint = piece.colour * tint, .mirrored = piece.picture->mirrored});
     }
     painter.Place(before);

@@ -20,6 +20,7 @@
 #pragma once
 
 #include "engine/base/maths.h"
+#include "engine/draw/texture.h"
 #include "engine/motion/clip.h"
 
 namespace engine {
@@ -56,9 +57,10 @@ public:
     struct Picture {
         int slot = 0;
         Text name;
-        Text sprite;  // a path
+        Text sprite;  // a path; without one it shows its region, or nothing
         Rect area;    // in its bone
         bool mirrored = false;
+        TextureRegion region{};  // in skins that are made while the game runs
     };
     struct Skin {
         Text name;

@@ -2,9 +2,11 @@
 
 #include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
-#include "game/avatar/create_role_ui_model.h"
-#include "game/avatar/doll_cache.h"
-#include "game/avatar/dress_ui_model.h"
+#include "game/avatar/creation/create_role_ui_model.h"
+#include "game/avatar/doll/doll_cache.h"
+#include "game/avatar/dress/dress_ui_controller.h"
+#include "game/avatar/dress/dress_ui_model.h"
+#include "game/ui/ui_manager.h"
 
 namespace avatar {
 
@@ -25,9 +27,14 @@ Task<bool> StateDress::PreEnterAsync(AnyFsmParam) {
     co_return true;
 }
 
+void StateDress::EnterFinish() {
+    if (!DressUIModel::Instance().IsShopOpen()) LeaveWardrobe();
+}
+
 void StateDress::Update(float) { DollCache::Instance().OnUpdate(); }
 
 void StateDress::Exit() {
+    UIManager::CloseWindow<DressUIController>();
     Assets::Current().UnloadUnused();
     OpUtils::UnloadSpriteAtlas(DressAtlas);
 }

@@ -9,6 +9,7 @@ class StateDress : public IFsmState {
 public:
     FsmStateType Type() const override { return FsmStateType::Dress; }
     Task<bool> PreEnterAsync(AnyFsmParam) override;
+    void EnterFinish() override;
     void Update(float deltaTime) override;
     void Exit() override;
 };

@@ -16,8 +16,8 @@ namespace framework::StartHooks {
 // SurnameConfigManager.
 inline Hook<void()> InitFAQConfigs{NotYet};
 inline Hook<void()> InitVideoRandomBuffConfigs{NotYet};
-inline Hook<void()> InitDollConfigs{NotYet};
-inline Hook<void()> InitSurnameConfigs{NotYet};
+inline Hook<void()> InitDollConfigs;
+inline Hook<void()> InitSurnameConfigs;
 
 // IAPManager::Init, with product ids; and the id under which the store knows a product of the second game.
 inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP;

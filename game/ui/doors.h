@@ -41,7 +41,7 @@ inline Hook<bool(bool firstFacebook, bool firstApple)> FirstBindReward;
 // Closes the notice that gems are lacking, if it is open.
 inline Hook<void()> CloseLackOfGems;
 
-inline Hook<void(int themeId)> FoodModels{NotYet};
+inline Hook<void(int themeId)> FoodModels;
 
 // `entrance` tells analytics where the player came from.
 inline Hook<void(FriendsTab, TextView entrance)> Friends{NotYet};

@@ -211,7 +211,7 @@ TEST(Picker, LeadsToWhereAPrizeIsWon) {
         EXPECT_FALSE(Look(itemId)->IsOwned());
         HomeButtons::Enter(HomeButton::Gachapon, {.open = [] {}});
     }
-    EXPECT_EQ(opened, (List<int>{PremiumPalace, 1}));
+    EXPECT_EQ(opened, (List<int>{PremiumPalace, 101}));
 }
 
 TEST(Picker, MoreThanSixLooksScrollToTheChosenOne) {

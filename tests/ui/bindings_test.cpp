@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/template.h"
-#include "game/ui/bindings/dress_up_views.h"
+#include "game/avatar/dress/dress_views.h"
+#include "game/ui/bindings/bound_scroll_view.h"
 #include "game/ui/bindings/win_streak_views.h"
 #include "tests/support/test_game.h"
 
@@ -14,9 +15,9 @@ Ref<Node> StubOf() {
 
 TEST(Bindings, AWindowIsPutBackToItsOriginButNotTheViewsInIt) {
     TestGame game;
-    Ref<Node> window = StubOf<DressUIView>(), coins = window->Find("Root/TopUI/HomeCoinNum");
+    Ref<Node> window = StubOf<avatar::DressUIView>(), coins = window->Find("Root/TopUI/HomeCoinNum");
     for (Ref<Node> node : {window, coins}) node->SetLocalPosition({5, 0});
-    DressUIView view;
+    avatar::DressUIView view;
     EXPECT_TRUE(view.FindChildren(window, true));
     EXPECT_EQ(window->LocalPosition().x, 0);
     EXPECT_EQ(view.homeCoinNum->Root(), coins);
@@ -33,11 +34,13 @@ TEST(Bindings, ACentredViewIsAlwaysPutBack) {
 
 TEST(Bindings, AScrollViewsPartsAreFoundByTheirNames) {
     TestGame game;
-    Ref<Node> window = StubOf<DressUIView>();
-    DressUIView view;
-    view.FindChildren(window, false);
-    EXPECT_EQ(view.suitCellScrollView.viewport.node, window->Find("Root/MainUI/SuitCellScrollView/Viewport"));
-    EXPECT_EQ(view.suitCellScrollView.content->Path(), view.suitCellScrollView->node->Path() + "/Viewport/Content");
+    Ref<Node> window = ReadTemplate(Assets::Current(), "<template><node><list/></node></template>", "a list");
+    struct : View {
+        BoundScrollView list{this, "List"};
+    } view;
+    view.Bind(window);
+    EXPECT_EQ(view.list.viewport.node, window->Find("List/Viewport"));
+    EXPECT_EQ(view.list.content.node, window->Find("List/Viewport/Content"));
 }
 
 }  // namespace ui::bindings_test
