@@ -33,7 +33,9 @@ protected:
         Text text = LoadConfigText(path);
         List<Row> rows;
         ASSERT_NO_THROW(rows = TableManager::DeSerialize<Row>(text));
-        if constexpr (requires { &Row::id; }) IndexRows(rows, &Row::id);
+        constexpr bool hasIdsByGender =
+            std::is_same_v<Row, TableConflictConfig> || std::is_same_v<Row, TableColourConfig>;
+        if constexpr (requires { &Row::id; } && !hasIdsByGender) IndexRows(rows, &Row::id);
         CheckColumns(Json::Parse(text), RecordOf<Row>());
         checked.push_back(path + ".json");
     }

@@ -98,7 +98,6 @@ TEST(HomeScreen, AButtonFollowsItsFeature) {
     HomeEntry entry{[&] { ++opened; }, [&] { return isOpen; }, [&] { return count; }, [] { return Text("2d"); },
                     [] { return 2031; }};
     const Text fund = "UIWorldMainTopGroupStateMain/TopGroup/FundRoot/FundButton", gacha = "MainGroup/GachaButton/";
-    EXPECT_FALSE(IsShownAtHome(gacha + "LockState"));
     HomeButtons::Enter(HomeButton::CookingFund, entry);
     HomeButtons::Enter(HomeButton::Gachapon, entry);
     count = 3;

@@ -4,12 +4,8 @@
 #include "engine/base/map.h"
 #include "engine/ui/image.h"
 #include "game/config/tables/story_tables.h"
-#include "game/core/hook.h"
 
 namespace services {
-
-// A window that shows speakers may have held the player's doll: it goes back to its resting place.
-inline Hook<void()> ReturnPlayerAvatar{NotYet};
 
 class StorySpeaker {
 public:

@@ -2,6 +2,7 @@
 
 #include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
+#include "game/avatar/role/role_manager.h"
 #include "game/config/global_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device.h"
@@ -145,7 +146,7 @@ void UIStoryController::ExitStory(Function<bool()> onExit) {
 }
 
 Routine UIStoryController::exitStory(Function<bool()> onExit) {
-    ReturnPlayerAvatar();
+    RoleManager::Instance().ResetMainRoleToSceneRoot();
     currentStoryConfig = nullptr;
     for (const Side* side : {&left, &right}) {
         side->ShowWords(false);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/ui/scroll_view.h"
+#include "game/avatar/role/role_manager.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/services/story/restaurant_story_manager.h"
 #include "game/services/story/story_speaker.h"
@@ -65,7 +66,7 @@ private:
 
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
-    void OnCloseWindow(bool) override { ReturnPlayerAvatar(); }
+    void OnCloseWindow(bool) override { RoleManager::Instance().ResetMainRoleToSceneRoot(); }
 
     int FirstToRead() const;
     void OnCellTapped(Ref<UIStoryIconCell> tapped);
