@@ -2,6 +2,7 @@
 
 #include "stand_ins/reporting.h"
 #include "stand_ins/review.h"
+#include "stand_ins/sharing.h"
 #include "stand_ins/sign_in.h"
 #include "stand_ins/store.h"
 
@@ -12,6 +13,7 @@ StandIns::StandIns(Signer given) : signer(std::move(given)) {
     services.push_back(std::make_unique<DemoSystemSignIn>(signer));
     services.push_back(std::make_unique<DemoStore>(signer));
     services.push_back(std::make_unique<DemoReviewFlow>());
+    services.push_back(std::make_unique<DemoShareSheet>());
     services.push_back(std::make_unique<DemoAnalytics>());
     services.push_back(std::make_unique<DemoCrashReports>());
     services.push_back(std::make_unique<DemoAttribution>());

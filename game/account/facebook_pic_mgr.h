@@ -1,17 +1,22 @@
-// The profile pictures of the social network. It fetches none yet.
+// The profile pictures of the social network.
 #pragma once
 
-#include "engine/base/function.h"
+#include "engine/base/map.h"
 #include "engine/draw/texture.h"
 #include "game/core/singletons.h"
 
 namespace account {
 
-class FacebookPicMgr : public Manager<FacebookPicMgr> {
-    COMPONENT(FacebookPicMgr)
+class FacebookPicMgr : public Singleton<FacebookPicMgr> {
 public:
-    // The picture may be none.
-    void GetFacebookPic(const Text& fbId, Function<void(Text, Texture)> callback) { callback(fbId, {}); }
+    // Fetched once a run. An id that names nobody is answered with none at once; a download that fails, never.
+    void GetFacebookPic(const Text& fbId, Function<void(Text, Texture)> callback);
+
+    // Any picture from outside, within limits of bytes and pixels. It is none after a failure, which the text names.
+    static void Download(const Text& address, Function<void(const Texture&, const Text& failure)> done);
+
+private:
+    Map<Text, Texture> pictures;
 };
 
 }  // namespace account

@@ -16,7 +16,7 @@ bool PrivacyModel::ShouldShowPrivacy() const {
 
 void PrivacyModel::SetPrivacyAgreed(bool agreed) {
     Preferences& preferences = Engine::Current().preferences;
-    preferences.SetInt(ConsentKey, 1);
+    if (agreed) preferences.SetInt(ConsentKey, 1);
     preferences.WriteNow();
     GetStorage<StorageGlobal>().Privacy_agreed = agreed;
 }

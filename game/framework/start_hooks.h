@@ -14,7 +14,7 @@ namespace framework::StartHooks {
 
 // Among the launch's tables: the InitConfigs of FAQConfigManager, VideoRandomBuffConfigManager, DollConfigManager and
 // SurnameConfigManager.
-inline Hook<void()> InitFAQConfigs{NotYet};
+inline Hook<void()> InitFAQConfigs;
 inline Hook<void()> InitVideoRandomBuffConfigs{NotYet};
 inline Hook<void()> InitDollConfigs;
 inline Hook<void()> InitSurnameConfigs;
@@ -23,24 +23,24 @@ inline Hook<void()> InitSurnameConfigs;
 inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP;
 inline Hook<Text(const Text& id, int kind)> ToStoreProductId{NotYet};
 // NewEventModel: asks for the announcements.
-inline Hook<void()> GetUpdateInfo{NotYet};
+inline Hook<void()> GetUpdateInfo;
 // AdLogicManager::Init, at the launch's end; MaxPlugin's, before the login.
 inline Hook<void()> InitAdLogic{NotYet};
 inline Hook<void()> AllowDeferredInitialize{NotYet};
 
 // After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
 inline Hook<void()> MarkCFNewPlayer{NotYet};
-inline Hook<void()> InitLanguageModel{NotYet};
+inline Hook<void()> InitLanguageModel;
 // BrenvikEntryModel: chooses between the two games. Without it the player goes home.
 inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute{NotYet};
 
 // FAQModel: answers IsDeletionConfirm and clears it. One who has deleted the account is not told of a second login.
-inline Hook<bool()> TakeDeletionConfirm{NotYet};
+inline Hook<bool()> TakeDeletionConfirm;
 // SaleModel: the save has been replaced.
 inline Hook<void()> ResetUserGroup{NotYet};
 // The CheckActivityResState of SaleModel, after downloads.
 inline Hook<void()> CheckSaleResState{NotYet};
 // DeepLinkModel::OnWorking.
-inline Hook<void(const DeepLinkEvent&)> OnDeepLink{NotYet};
+inline Hook<void(const DeepLinkEvent&)> OnDeepLink;
 
 }  // namespace framework::StartHooks

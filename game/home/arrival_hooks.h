@@ -7,7 +7,7 @@
 namespace home::ArrivalHooks {
 
 // Before the town is loaded: FAQModel's question to the server. Nobody waits for the answer.
-inline Hook<void()> CheckDeleteAccount{NotYet};
+inline Hook<void()> CheckDeleteAccount;
 // After that: SpringDayActivityModel hands out what ended events still owe.
 inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
 

@@ -2,6 +2,7 @@
 #include "game/cooking/results/result_hooks.h"
 #include "game/deco/deco_hooks.h"
 #include "game/framework/my_main.h"
+#include "game/home/arrival_hooks.h"
 #include "game/home/daily/beginner_sign_in_model.h"
 #include "game/home/daily/daily_reports.h"
 #include "game/home/daily/old_user_reward_model.h"
@@ -18,6 +19,7 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/new_world_model.h"
 #include "game/progress/progress_hooks.h"
+#include "game/services/support/faq_model.h"
 #include "game/store/product_kinds.h"
 #include "game/store/special_customer_model.h"
 #include "game/ui/home_buttons.h"
@@ -76,6 +78,7 @@ static void EnterTownsAndCustomers() {
 }
 
 void EnterFeature() {
+    ArrivalHooks::CheckDeleteAccount.Enter([] { FAQModel::Instance().CheckDeleteAccount(); });
     DecoHooks::IsWorldGuideRunning.Enter([] {
         Ref<WorldGuideManager> guide = MyMain::myGame().WorldGuideMgr;
         return guide && guide->IsRunning;

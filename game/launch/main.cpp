@@ -19,6 +19,8 @@
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
 #ifdef WITH_STAND_INS
+#include "engine/base/strings.h"
+#include "engine/outside/arrivals.h"
 #include "game/live/activity_entity.h"
 #include "game/live/event_tour.h"
 #include "game/progress/client_mgr.h"
@@ -92,6 +94,12 @@ void ShowEvent(Driver& driver, EActivityType kind) {
     if (event.model().IsActivityOpened() || event.model().IsActivityInReward()) event.openMainWindow();
 }
 
+// Only there is a coupon claimed.
+Task<> DeliverAtHome(Text link) {
+    co_await Until([] { return bool(HomeScreen::Opened()); });
+    Outside<DeepLinks>().ReportLink(Contains(link, "://") ? link : "https://saffron.example/link?" + link);
+}
+
 void RunGame(Driver& driver, const Options& options) {
     if (options.level) {
         LaunchPlan::Instance().Hurry();
@@ -110,6 +118,7 @@ void RunGame(Driver& driver, const Options& options) {
         LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };
     }
     options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);
+    if (!options.link.IsNone()) DeliverAtHome(options.link);
     if (options.event) ShowEvent(driver, EActivityType(*options.event));
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));

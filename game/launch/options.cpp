@@ -24,6 +24,7 @@ const char* const Usage =
     "    --offline      play on a phone without a network, and start no server\n"
     "    --device NAME  play on another phone, with a save of its own, at the same server\n"
     "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
+    "    --link LINK    at home, a link arrives, as in 'route=coupon&couponId=WELCOME'\n"
     "    --event KIND   only this live event runs, by its number, as in 31; your own save is left alone\n"
     "    --phase claim  that event has just ended\n"
     "    --day N        the server's clock, and so its calendar of events, is N days ahead\n"
@@ -50,7 +51,7 @@ static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) |
 
 constexpr TextView OptionsWithValue[] = {"--size",  "--seconds",  "--shots", "--level",  "--seed",
                                          "--skill", "--upgrades", "--fps",   "--window", "--device",
-                                         "--fault", "--event",    "--phase", "--day"};
+                                         "--fault", "--event",    "--link",  "--phase",  "--day"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -81,6 +82,8 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--fault" && !isWord)
         return "--fault takes a request and what befalls it, as in --fault Login=error:18";
     if (option == "--fault") options.faults.push_back(value);
+    if (option == "--link" && !isWord) return "--link takes a link, as in --link 'route=coupon&couponId=WELCOME'";
+    if (option == "--link") options.link = value;
     if (option == "--shots" && !isWord) return "--shots takes the folder to write to";
     if (option == "--shots") options.shots = value;
     return {};

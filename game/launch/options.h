@@ -22,6 +22,7 @@ struct Options {
     bool offline = false;               // no network and no server
     engine::Text device;                // another phone, with a save of its own, at the same server
     engine::List<engine::Text> faults;  // of the server (server/faults.h)
+    engine::Text link;                  // the game is opened with this link, once it is at home
     std::optional<int> event;           // the server lists only this kind of live event, for a player who may enter it
     bool isClaimPhase = false;          // that event has ended
     std::optional<int> day;             // the server's clock is so many days ahead

@@ -1,4 +1,5 @@
 // How this room is tied into those below it.
+#include "game/account/face_book_sub_system.h"
 #include "game/framework/reward_owners.h"
 #include "game/live/live_hooks.h"
 #include "game/progress/cooking_data_utils.h"
@@ -32,6 +33,7 @@ static void EnterEventDownloads() {
 }
 
 void EnterFeature() {
+    FaceBookSubSystem::BackToLogin.Enter(&CookingDataUtils::BackToLogin);
     EnterEventDownloads();
     RewardOwners& owners = RewardOwners::Instance();
     owners.Enter(ResourceId::Energy,

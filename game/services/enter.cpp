@@ -2,14 +2,26 @@
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/account/face_book_sub_system.h"
+#include "game/framework/start_hooks.h"
 #include "game/guide/teaching.h"
 #include "game/progress/progress_hooks.h"
 #include "game/services/first_bind_reward.h"
+#include "game/services/friends/invite_background_controller.h"
+#include "game/services/friends/social_prompts.h"
 #include "game/services/intro/cg_video_manager.h"
+#include "game/services/language_model.h"
+#include "game/services/mail/deep_link_model.h"
+#include "game/services/mail/ui_mailbox_controller.h"
+#include "game/services/mail/update_notice_controller.h"
+#include "game/services/new_event_model.h"
 #include "game/services/popup_sub_system.h"
 #include "game/services/rate_us_model.h"
+#include "game/services/settings/common_set_controller.h"
 #include "game/services/story/ui_story_list_controller.h"
 #include "game/services/story_sub_system.h"
+#include "game/services/support/contact_us_model.h"
+#include "game/services/support/faq_config_manager.h"
+#include "game/services/support/faq_model.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/popup_manager.h"
@@ -46,7 +58,46 @@ static void EnterStories() {
                         .count = [] { return int(RestaurantStoryManager::Instance().CheckForUnread()); }});
 }
 
+static void EnterMail() {
+    auto openMail = [] {
+        UIMailboxController::Open();
+        MailModel::Instance().RequestMailList();
+    };
+    HomeButtons::Enter(HomeButton::Mail, {.open = openMail});
+    PopupManager::Enter(PopupStage::CheckSystemMail, [](const HomeArrival&) {
+        MailModel::Instance().RequestMailList();
+        return PopResult::False;
+    });
+
+    StartHooks::OnDeepLink.Enter([](const DeepLinkEvent& link) { DeepLinkModel::Instance().OnWorking(link); });
+    PopupManager::Enter(PopupStage::CheckCoupon,
+                        [](const HomeArrival&) { return PopResult::WindowIf(DeepLinkModel::Instance().GiveCoupon()); });
+
+    StartHooks::GetUpdateInfo.Enter([] { NewEventModel::Instance().GetUpdateInfo(); });
+    HomeButtons::Enter(HomeButton::UpdateNotice, {.open = UpdateNoticeController::Open});
+}
+
+static void EnterSettingsAndSupport() {
+    HomeButtons::Enter(HomeButton::Menu, {.open = CommonSetController::Open});
+    StartHooks::InitLanguageModel.Enter([] { LanguageModel::Instance().Init(); });
+    StartHooks::InitFAQConfigs.Enter([] { FAQConfigManager::Instance().InitConfigs(); });
+    StartHooks::TakeDeletionConfirm.Enter([] { return std::exchange(FAQModel::Instance().IsDeletionConfirm, false); });
+    HomeHooks::Instance().Opened.Add(&ContactUsModel::Instance(), &ContactUsModel::OnCheckUserComaplainMessage);
+}
+
+static void EnterFriends() {
+    Doors::Friends.Enter([](FriendsTab tab, TextView entrance) {
+        InviteBackgroundController::Open({InviteBackgroundController::TabType(tab), entrance});
+    });
+    Doors::SocialLoginFirst.Enter(FBLoginFirstController::Open);
+    HomeButtons::Enter(HomeButton::Social, {.open = [] { Doors::Friends(FriendsTab::Gift, "WorldMain"); }});
+    HomeButtons::Enter(HomeButton::LikeUs, {.open = [] { FBLikeUsController::Open(false); }});
+}
+
 void EnterFeature() {
+    EnterMail();
+    EnterSettingsAndSupport();
+    EnterFriends();
     EnterStories();
     PopupManager::Enter(PopupStage::CheckRateLikeBind, AskForRatingIfDue);
     Doors::FirstBindReward.Enter(&CheckFacebookFirstBind);

@@ -4,7 +4,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
 #include "game/framework/rewards.h"
-#include "game/services/common_set_controller.h"
+#include "game/services/settings/common_set_controller.h"
 
 namespace services {
 

@@ -1,6 +1,8 @@
 #include "game/services/language_model.h"
 
 #include "game/config/supported_locales.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
 
 namespace services {
 
@@ -16,6 +18,21 @@ Map<Text, Language> LanguageModel::GetCfg() const {
     for (auto [code, name] : OwnNamesOfLanguages) languages[code] = {code, name};
     for (const char* code : SupportedLocales) languages.at(code).IsEnabled = true;
     return languages;
+}
+
+void LanguageModel::SetLocale(const Text& code) { GetStorage<StorageCommon>().Locale = code; }
+
+Text LanguageModel::GetLocale() {
+    if (!hasSave) return "en";
+    StorageCommon& saved = GetStorage<StorageCommon>();
+    if (Text(saved.Locale).IsEmpty()) saved.Locale = "en", saved.OrigLocale = "en";
+    return saved.Locale;
+}
+
+Text LanguageModel::GetOrigLLocale() {
+    StorageCommon& saved = GetStorage<StorageCommon>();
+    if (Text(saved.OrigLocale).IsEmpty()) saved.OrigLocale = "en";
+    return saved.OrigLocale;
 }
 
 }  // namespace services

@@ -1,4 +1,4 @@
-// The languages by their own names. It doesn't keep the player's choice yet.
+// The languages by their own names, and the player's choice among them.
 #pragma once
 
 #include "engine/base/map.h"
@@ -16,6 +16,17 @@ class LanguageModel : public Singleton<LanguageModel> {
 public:
     // By code, in the order in which they are offered.
     Map<Text, Language> GetCfg() const;
+
+    // After the login. Until then the language counts as English.
+    void Init() { hasSave = true; }
+    // Only saves; LocalizationManager switches.
+    void SetLocale(const Text& code);
+    // Where nothing is saved, both save English.
+    Text GetLocale();
+    Text GetOrigLLocale();
+
+private:
+    bool hasSave = false;
 };
 
 }  // namespace services

@@ -44,7 +44,7 @@ inline Hook<void()> CloseLackOfGems;
 inline Hook<void(int themeId)> FoodModels;
 
 // `entrance` tells analytics where the player came from.
-inline Hook<void(FriendsTab, TextView entrance)> Friends{NotYet};
+inline Hook<void(FriendsTab, TextView entrance)> Friends;
 
 // Of that restaurant; of the newest for -1.
 inline Hook<void(int mapId)> LevelWindow;
@@ -57,7 +57,7 @@ inline Hook<void()> Rating;
 // `position` tells analytics where the player was asked.
 inline Hook<void(TextView position)> SocialLogin;
 // The window that asks for that login before friends and gifts; `entrance` is for analytics too.
-inline Hook<void(TextView entrance)> SocialLoginFirst{NotYet};
+inline Hook<void(TextView entrance)> SocialLoginFirst;
 
 inline Hook<void(const StoreVisit&)> Store;
 

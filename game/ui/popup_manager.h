@@ -22,6 +22,7 @@ ENUM(PopupStage,
      CheckDailyBonus,
      CheckRateLikeBind,
      CheckSystemMail,                                 // only asks the server
+     CheckCoupon,                                     // one that is claimed and still owed
      CheckIfCanShowUpgradeFinishedPopup,
      CheckIfCanShowBeginnerBundlePopup,
      CheckIfCanShowBeginnerBundlePopupWhenQvFailured, // after a lost level without a story

@@ -8,6 +8,7 @@ TABLES(R"(
     CREATE TABLE IF NOT EXISTS finished_invites (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE,
                                                  code TEXT);
     CREATE TABLE IF NOT EXISTS push_tokens (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE, token BLOB);
+    CREATE TABLE IF NOT EXISTS asked_deletions (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE);
     CREATE TABLE IF NOT EXISTS refused_deletions (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE))")
 
 // -- Outside accounts -------------------------------------------------------------------------------------------------
@@ -67,8 +68,9 @@ ENDPOINT(BindFirebase) {
 
 ENDPOINT(CheckDeleteAccount) {
     SCheckDeleteAccount answer;
-    answer.result = call.data.ReadJson<List<int64_t>>("due_for_deletion.json").Contains(call.player) &&
-                    !call.db.First("SELECT 1 FROM refused_deletions WHERE player = ?", call.player);
+    bool isDue = call.data.ReadJson<List<int64_t>>("due_for_deletion.json").Contains(call.player) ||
+                 call.db.First("SELECT 1 FROM asked_deletions WHERE player = ?", call.player);
+    answer.result = isDue && !call.db.First("SELECT 1 FROM refused_deletions WHERE player = ?", call.player);
     return answer;
 }
 

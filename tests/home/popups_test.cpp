@@ -1,4 +1,5 @@
 #include "game/assets/asset_config_controller.h"
+#include "game/assets/text_conversions.h"
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/deco/state_chapter_map.h"
 #include "game/framework/fsm_param_decoration.h"
@@ -206,11 +207,10 @@ TEST(HomePopups, EachKindOfBindingIsRewardedOnceAndOneAtATime) {
 TEST(HomePopups, AnUpdatesPresentOpensByItselfOnceAndKeepsItsButton) {
     AtHome game;
     int opened = 0;
-    NewEventType announced = NewEventType::None;
     HomeButtons::Enter(HomeButton::UpdateNotice, {.open = [&] { ++opened; }});
-    NewEventModel::GetOpenState.Enter([&](NewEventType kind) { return kind == announced; });
     auto isButtonShownFor = [&](NewEventType kind) {
-        announced = kind;
+        int version = CommonUtils::GetVersionCode() + (kind == NewEventType::Update);
+        NewEventModel::Instance().EventContentList = {{.eventType = kind, .version = version}};
         EventDispatcher::Instance().DispatchEvent(EventEnum::REFRESH_UPDATE_APP_ICON);
         game.Run(0.1f);
         return IsShownAtHome("MainGroup/UpdateNoticeButton");

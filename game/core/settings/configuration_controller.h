@@ -45,6 +45,7 @@ struct ConfigurationController {
     Text UPDATE_URL = "";
     Text PrivacyPolicyURL = "";
     Text TermsOfServiceURL = "";
+    Text SocialPicturesURL = "";  // below which the social network has its users' pictures
 
     // Read once a run. Only tests and the local server change it.
     static ConfigurationController& Instance();

@@ -62,7 +62,7 @@ void BuyEnergyController::Frame() {
 
 void BuyEnergyController::OpenFriends(FriendsTab tab) {
     TextView source = MyMain::myGame().IsInDecoration() ? "level" : "lobby";
-    if (!AccountManager::Instance().HasBindFacebook()) return Doors::SocialLogin(source);
+    if (!AccountManager::Instance().HasBindFacebook()) return Doors::SocialLoginFirst(source);
     Doors::Friends(tab, source);
 }
 

@@ -1,0 +1,47 @@
+#include "game/services/sharing/ui_finished_room_save_share_controller.h"
+
+#include "engine/draw/atlas.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/render_target.h"
+#include "engine/ui/drawing.h"
+#include "game/config/texts/localization_manager.h"
+#include "game/framework/audio_logic_manager.h"
+#include "game/services/sharing/share_utils.h"
+#include "game/ui/camera_manager.h"
+
+namespace services {
+
+void UIFinishedRoomSaveShareController::PrivateAwake() {
+    view.Bind(node);
+    BindEvent(view.close, &UIFinishedRoomSaveShareController::BtnClose_Click);
+    BindEvent(view.share, &UIFinishedRoomSaveShareController::BtnShare_Click);
+}
+
+void UIFinishedRoomSaveShareController::OpenWindowAudio() { AudioLogicManager::Instance().PlaySound("sfx_shutter"); }
+
+void UIFinishedRoomSaveShareController::OnOpenWindow(const UIWindowData& data) {
+    callBack = data.Get<Data>().callback;
+    Start(Shoot());
+}
+
+Routine UIFinishedRoomSaveShareController::Shoot() {
+    co_await EndOfFrame();
+    RenderTarget target(2 * int(view.photo.node->Width()), 2 * int(view.photo.node->Height()));
+    Drawing::Current().Render(*CameraManager::MainCamera(), target);
+    photo = Texture(target.Width(), target.Height(), target.Picture().Pixels().data());
+    view.photo->sprite = MakeSprite(photo);
+}
+
+void UIFinishedRoomSaveShareController::BtnClose_Click() {
+    Function<void()> closed = callBack;
+    Disappear();
+    closed();
+}
+
+void UIFinishedRoomSaveShareController::BtnShare_Click() {
+    LocalizationManager& texts = LocalizationManager::Instance();
+    ShareUtils::Instance().ShareImg(photo, texts.GetLocalizedString("&key.NAME"),
+                                    texts.GetLocalizedString("&key.UI_social_invite_share_msg"), "");
+}
+
+}  // namespace services

@@ -1,0 +1,111 @@
+// Mails and coupons, which an operator writes into files. Rewards go by the item's name.
+#include "engine/base/calendar.h"
+#include "engine/base/record.h"
+#include "game/net/messages/coupon.h"
+#include "game/net/messages/mail.h"
+#include "server/endpoint.h"
+
+namespace server {
+
+TABLES(R"(
+    CREATE TABLE IF NOT EXISTS claimed_coupons (player INTEGER REFERENCES players ON DELETE CASCADE, code TEXT,
+                                                PRIMARY KEY (player, code));
+    CREATE TABLE IF NOT EXISTS coupon_uses (code TEXT PRIMARY KEY, uses INTEGER NOT NULL))")
+
+template <class Reward>
+static List<Reward> RewardsOf(const Map<Text, uint32_t>& amounts) {
+    List<Reward> rewards;
+    for (const auto& [name, amount] : amounts) {
+        rewards.emplace_back().rewardType = name;
+        rewards.back().rewardValue = amount;
+    }
+    return rewards;
+}
+
+// -- Mails ------------------------------------------------------------------------------------------------------------
+
+struct MailWords {
+    Text title, message;
+};
+RECORD(MailWords)
+
+struct WrittenMail {
+    Text id, title, message;
+    Map<Text, MailWords> texts;
+    Map<Text, uint32_t> rewards;
+    int everyDays{};  // it comes anew, under another id
+    bool pop{};
+};
+RECORD(WrittenMail)
+
+static List<Mail> MailsOfToday(Call& call) {
+    List<Mail> mails;
+    for (const WrittenMail& written : call.data.ReadJson<List<WrittenMail>>("mails.json")) {
+        Mail& mail = mails.emplace_back();
+        mail.mailId =
+            written.everyDays > 0 ? Format("{0}-{1}", written.id, call.now / DayMs / written.everyDays) : written.id;
+        mail.playerId = call.player;
+        mail.mailType = Mail::MailType::Normal;
+        mail.isPop = written.pop;
+        mail.mailInfo.Make().title = written.title;
+        mail.mailInfo->message = written.message;
+        for (const auto& [language, words] : written.texts) {
+            mail.localeMailInfos[language].title = words.title;
+            mail.localeMailInfos[language].message = words.message;
+        }
+        mail.rewards = RewardsOf<Mail::Reward>(written.rewards);
+    }
+    return mails;
+}
+
+ENDPOINT(ListMail) {
+    SListMail answer;
+    answer.mails = MailsOfToday(call);
+    answer.serverTime = call.now;
+    return answer;
+}
+
+// The save knows what is claimed. A claim may repeat, so that a lost answer loses nothing.
+ENDPOINT(ClaimMail) {
+    if (std::ranges::count(MailsOfToday(call), request.mailId, &Mail::mailId) == 0)
+        throw Refusal{ErrorCode::ParameterError, "the player has no such mail"};
+    SClaimMail answer;
+    answer.mailId = request.mailId;
+    return answer;
+}
+
+// -- Coupons ----------------------------------------------------------------------------------------------------------
+
+struct WrittenCoupon {
+    Text title, message;
+    Map<Text, uint32_t> rewards;
+    int64_t expires{};  // 0: never
+    int uses{};         // by all players together; 0: any number
+};
+RECORD(WrittenCoupon)
+
+ENDPOINT(ClaimCoupon) {
+    auto coupons = call.data.ReadJson<Map<Text, WrittenCoupon>>("coupons.json");
+    const WrittenCoupon* written = coupons.Find(request.couponId);
+    if (!written) throw Refusal{ErrorCode::CouponNotExistsError, "there is no such coupon"};
+    if (call.db.Run("INSERT OR IGNORE INTO claimed_coupons VALUES (?, ?)", call.player, request.couponId) == 0)
+        throw Refusal{ErrorCode::CouponAlreadyClaimedError, "the player has had it"};
+    if (written->expires != 0 && call.now >= written->expires)
+        throw Refusal{ErrorCode::CouponExpireError, "it is over"};
+
+    call.db.Run("INSERT INTO coupon_uses VALUES (?, 1) ON CONFLICT (code) DO UPDATE SET uses = uses + 1",
+                request.couponId);
+    int64_t uses = call.db.First("SELECT uses FROM coupon_uses WHERE code = ?", request.couponId)->Int(0);
+    if (written->uses != 0 && uses > written->uses) throw Refusal{ErrorCode::CouponNoMoreError, "it is used up"};
+
+    SClaimCoupon answer;
+    Coupon& coupon = answer.coupon.Make();
+    coupon.couponId = request.couponId;
+    coupon.title = written->title;
+    coupon.message = written->message;
+    coupon.rewards = RewardsOf<Coupon::Reward>(written->rewards);
+    coupon.expire = written->expires;
+    return answer;
+}
+
+}  // namespace server

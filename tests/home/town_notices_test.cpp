@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/template.h"
+#include "game/deco/notices/area_notices.h"
+#include "game/deco/notices/shield_group_controller.h"
+#include "tests/home/at_home.h"
+
+namespace home {
+
+TEST(TheAreaDownloadNotice, FollowsItsTaskAndCompletesOnlyAFinishedOne) {
+    AtHome game;
+    Text notice = Windows + "NoticeDownloadArea(Clone)/NoticeDownloadArea/";
+    Text calls = "";
+    auto open = [&] {
+        Ref window = NoticeDownloadAreaController::Open();
+        window->SetData(102, [&] { calls = calls + "closed "; }, [&] { calls = calls + "completed"; }, true);
+        game.Run(0.5f);
+        return window;
+    };
+    open();
+    EXPECT_EQ(game.TextOf(notice + "MiddleGroup/ProgressText"), "0%");
+    game.Press(notice + "TopGroup/CloseButton");
+
+    auto task = std::make_shared<GroupTask>();
+    open()->FindAreaGroupTask = [task](int) { return task; };
+    task->DownloadProgress = 0.5f;
+    game.Tick();
+    EXPECT_EQ(game.TextOf(notice + "MiddleGroup/ProgressText"), "50.0%");
+    task->Status = GroupTaskStatus::Finished;
+    game.Tick();
+    game.Press(notice + "BottomGroup/ConfirmButton");
+    EXPECT_EQ(calls, "closed closed completed");
+}
+
+TEST(TheShields, FillFromTheLeftAndEmptyFromTheRight) {
+    TestGame game;
+    Ref<Node> row = CreateFromTemplate("town/shields", game.AddCanvas());
+    struct {
+        bool isAdd, isOverflow;
+        const char* shown;
+    } steps[] = {{false, false, "---"}, {true, false, "o--"}, {true, true, "o--"},  {true, false, "oo-"},
+                 {true, false, "ooo"},  {true, false, "ooo"}, {false, false, "oo-"}};
+    for (const auto& step : steps) {
+        row->Get<ShieldGroupController>()->LocalShieldChange(step.isAdd, step.isOverflow);
+        std::string shown;
+        for (Ref<Node> slot : row->Children()) shown += slot->Find("EnabledImage")->IsActive() ? 'o' : '-';
+        EXPECT_EQ(shown, step.shown);
+    }
+}
+
+}  // namespace home
