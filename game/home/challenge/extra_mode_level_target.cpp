@@ -1,6 +1,7 @@
 #include "game/home/challenge/extra_mode_level_target.h"
 
 #include "game/config/cooking/map_config_manager.h"
+#include "game/cooking/level/game_bi_manager.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
@@ -34,6 +35,7 @@ void StartChallenge(int levelId, List<BoostTypeEnum> boosts) {
     level.LevelID = levelId;
     level.BoostIds = std::move(boosts);
     level.ExtralMode = true;
+    GameBIManager::Instance().EnterLevel(levelId, false);
     CookingDataUtils::SwitchToCooking(level);
 }
 

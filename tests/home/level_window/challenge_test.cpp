@@ -1,6 +1,7 @@
 #include "engine/base/strings.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
@@ -37,6 +38,7 @@ TEST(AChallenge, IsPlayedAsShownForNoLifeAndItsWinRaisesTheMedal) {
     int offered = Challenges().GetRandomLevel(1);
     Text target = game.Reads("ChallengeTarget/GameModeGroup/Targets/Target1/Text");
     EXPECT_EQ(game.Reads("LastNumText"), "Plays left today: 3");
+    GameBIManager::Instance().LevelInfo.foodBurn = 4;  // of the level before
     game.TapPart("Prop3");
     game.TapPart("ChallengeStartButton", 0);
 
@@ -52,6 +54,8 @@ TEST(AChallenge, IsPlayedAsShownForNoLifeAndItsWinRaisesTheMedal) {
     for (int i = 0; i < 200 && !IsUp<LevelWinUIController>(); ++i) game.Tick(game.Step);
     game.Tick();
     EXPECT_THAT(game.errors, IsEmpty());
+    const LevelInfo& report = GameBIManager::Instance().LevelInfo;
+    EXPECT_EQ(std::tuple(report.foodBurn, report.enterTime, report.enterMode), std::tuple(0u, 1u, Text("entry")));
 
     game.Kill();
     game.OpenTab();
