@@ -7,6 +7,7 @@
 #include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
 #include "game/services/story_sub_system.h"
 #include "tests/home/at_home.h"
@@ -93,6 +94,25 @@ TEST(ANewPlayer, IsNotTrappedByAKillWhileHeBuilds) {
         StorySubSystem::Trigger(StoryTrigger::FinishCooking, "1011");
         ExpectNoTrapAfterKill(game, taps);
     }
+}
+
+TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {
+    HomeGame game({.pastLevel = 3063, .has = "501,6", .before = HaveNoPresentsDue, .isTaught = true});
+    MyMain::myGame().WorldGuideQv3->SaveStep(GuideStepEnum::E_HourlyBonus);
+    for (game.Run(1, Step); Home()->Pausing; game.Run(1, Step)) game.PressBack();
+    for (int nodeId : {108001, 108002, 108003, 108004, 108005, 108006, 108007, 109001}) {
+        Ref<DecoNode> site = DecoWorld::NodeLib().Get(nodeId);
+        if (site->Stage->Area->IsFinish()) continue;
+        site->Buy();
+        site->BuyFirstItem(site->Config.itemList[0], {}, true);
+        FollowGuides(game, 4);
+        if (!IsUp<UIWorldNewAreaUnlockController>()) continue;
+        game.PressBack();
+        FollowGuides(game, 6);
+    }
+    EXPECT_EQ(DecoManager::Current()->CurrentWorld->Id, 2);
+    for (int storyId : {10810001, 10820001, 10900101, 10910301, 20100101})
+        EXPECT_TRUE(StorySubSystem::IsStoryFinished(storyId)) << storyId;
 }
 
 TEST(AVeteran, MeetsNeitherTheIntroNorTheWelcome) {

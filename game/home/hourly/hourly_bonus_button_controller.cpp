@@ -5,6 +5,7 @@
 #include "game/core/events/store_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
+#include "game/guide/teaching.h"
 #include "game/home/daily/daily_reports.h"
 #include "game/home/hourly/hourly_bonus_controller.h"
 #include "game/services/hourly_bonus_model.h"
@@ -15,6 +16,7 @@
 namespace home {
 
 constexpr int CandyJarTutorialId = 210;
+constexpr float QuietBeforeJarGuide = 1, JarGuideLooksEvery = 0.1f;
 
 void HourlyBonusButtonController::FirstFrame() {
     view.Bind(node);
@@ -55,14 +57,22 @@ void HourlyBonusButtonController::OnCollected() {
     if (std::exchange(isGuided, false)) ReportGuidedCandyClaim();
 }
 
+static bool IsHomeQuiet() {
+    Ref<HomeScreen> home = HomeScreen::Opened();
+    return home && !home->Pausing && home->Status() == DecoUIStatus::Normal && !WantedTap();
+}
+
 Routine HourlyBonusButtonController::ShowGuide() {
     Ref<WorldGuideManagerQV3> guide = MyMain::myGame().WorldGuideQv3;
-    co_await EndOfFrame();
-    isGuided = guide && guide->TryShowGuide({.step = GuideStepEnum::E_HourlyBonus,
-                                             .target = view.button.node,
-                                             .callbackInside = [self = Ref(this)] { self->OnTap(); },
-                                             .tutorialId = CandyJarTutorialId,
-                                             .hasCircle = true});
+    if (!guide || guide->IsFinished(GuideStepEnum::E_HourlyBonus)) co_return;
+    // The popups and flights of the arrival come first: they would cover the jar.
+    for (float quiet = 0; quiet < QuietBeforeJarGuide; quiet = IsHomeQuiet() ? quiet + JarGuideLooksEvery : 0)
+        co_await Seconds(JarGuideLooksEvery);
+    isGuided = guide->TryShowGuide({.step = GuideStepEnum::E_HourlyBonus,
+                                    .target = view.button.node,
+                                    .callbackInside = [self = Ref(this)] { self->OnTap(); },
+                                    .tutorialId = CandyJarTutorialId,
+                                    .hasCircle = true});
 }
 
 }  // namespace home

@@ -17,6 +17,7 @@
 namespace services {
 
 constexpr int LeftNpcPos = 1;
+constexpr float WidthOfTalk = 1334;    // both speakers and their words
 constexpr float FREEZING_TIME = 0.5f;  // a line is on the screen at least so long
 constexpr float AnimCoverDuration = 0.3f, BottomCoverSeconds = 0.15f, StoryExitSeconds = 0.5f;
 
@@ -39,6 +40,7 @@ void UIStoryController::PrivateAwake() {
     BindSide(left, "Left");
     BindSide(right, "Right");
     BindEvent(view.mask, &UIStoryController::tryNext, false);
+    view.bottom->SetLocalScale(std::min(1.0f, node->Width() / WidthOfTalk));
     view.top->SetLocalPosition(view.topHidden->LocalPosition());
     view.bottom->SetLocalPosition(view.bottomHidden->LocalPosition());
 }
