@@ -3,6 +3,7 @@
 
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/game_guide_manager.h"
+#include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/world_guide_manager_qv3.h"
@@ -94,6 +95,21 @@ TEST(ANewPlayer, IsNotTrappedByAKillWhileHeBuilds) {
         StorySubSystem::Trigger(StoryTrigger::FinishCooking, "1011");
         ExpectNoTrapAfterKill(game, taps);
     }
+}
+
+TEST(ANewPlayer, IsLedFromHisFirstLossToAnUpgrade) {
+    HomeGame game({.pastLevel = 1021, .before = HaveNoPresentsDue, .isTaught = true});
+    game.Run(1, Step);
+    game.Tap(PlayPath);
+    for (int waits = 0; !IsUp<MoreguestController>(); ++waits) {
+        ASSERT_LT(waits, 20);
+        FollowGuides(game, 10);
+    }
+    game.PressBack();
+    FollowGuides(game, 8);
+    EXPECT_TRUE(MyMain::myGame().IsInDecoration());
+    EXPECT_EQ(Reported("FteFailUpgradeTabTapButton").size(), 1);
+    EXPECT_TRUE(MyMain::myGame().WorldGuideQv3->IsFinished(GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed));
 }
 
 TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {

@@ -1,5 +1,5 @@
 // The two tutorials of the kitchen's upgrades. One begins in the level window after an early win, and leads through two
-// cookers. The other begins on the screen of a lost level, and leads over the retry window to one item.
+// cookers. The other begins on the screen of a lost level, and leads from there to one item.
 //
 // Each step is shown at the end of its frame, and its touch starts the next. One that is refused ends the chain.
 #pragma once

@@ -72,8 +72,9 @@ void LevelFailedUIController::Init(Ref<cooking::LevelCollection> level) {
     AudioLogicManager::Instance().StopAllMusic();
     AudioLogicManager::Instance().PlaySound("sxf_ui_cooking_fail");
     Start(KeepFresh());
-    FCUpgradeGuider::Instance().StartGuiderOnLevelFailedUI(view.retry.node,
-                                                           OwnedCall(this, [this] { OnClickRetry(); }));
+    // Not over the retry button: that takes a life and starts the level, without a way past the upgrades.
+    FCUpgradeGuider::Instance().StartGuiderOnLevelFailedUI(view.upgrade.node,
+                                                           OwnedCall(this, [this] { OnClickUpgrade(); }));
 }
 
 // --- what it shows ---------------------------------------------------------------------------------------------------
