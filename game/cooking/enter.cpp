@@ -4,6 +4,8 @@
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/start/level_start_hooks.h"
+#include "game/cooking/world_guide_manager_qv3.h"
+#include "game/framework/my_main.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/guide/guide_hooks.h"
 #include "game/progress/client_mgr.h"
@@ -13,6 +15,7 @@
 #include "game/progress/start/boost_model.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/store/buy_prop_notice_controller.h"
+#include "game/store/shop/shop_hooks.h"
 
 namespace cooking {
 
@@ -33,7 +36,22 @@ static void StartLevelForGuide(int levelId) {
     CookingDataUtils::SwitchToCooking(level);
 }
 
+static void EnterFreeBoostGuide() {
+    constexpr int SayFreeBoost = 201, SubStepOfBuying = 3;
+    ShopHooks::IsBoostGuideOn.Enter([] { return MyMain::myGame().WorldGuideQv3->On_E_BoostStore; });
+    ShopHooks::EndBoostGuide.Enter([] { MyMain::myGame().WorldGuideQv3->On_E_BoostStore = false; });
+    ShopHooks::ShowBoostGuide.Enter([](Ref<Node> button, Function<void()> takeBoost) {
+        MyMain::myGame().WorldGuideQv3->TryShowGuide({.step = GuideStepEnum::E_BoostStore,
+                                                      .target = button,
+                                                      .callbackInside = takeBoost,
+                                                      .tutorialId = SayFreeBoost,
+                                                      .hasCircle = true,
+                                                      .subStep = SubStepOfBuying});
+    });
+}
+
 void EnterFeature() {
+    EnterFreeBoostGuide();
     GuideHooks::HasBoughtUpgrade.Enter(HasBoughtUpgrade);
     GuideHooks::StartLevel.Enter(StartLevelForGuide);
     PreloadLevelEffects.Enter(WarmEffectsUp);

@@ -1,6 +1,7 @@
 // The shipped tutorials and stories, as a new player meets them.
 #include <gtest/gtest.h>
 
+#include "engine/ui/screen_points.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/results/loss/moreguest_controller.h"
@@ -9,8 +10,10 @@
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
+#include "game/guide/guide_sub_system.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
 #include "game/services/story_sub_system.h"
+#include "game/ui/camera_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
@@ -110,6 +113,32 @@ TEST(ANewPlayer, IsLedFromHisFirstLossToAnUpgrade) {
     EXPECT_TRUE(MyMain::myGame().IsInDecoration());
     EXPECT_EQ(Reported("FteFailUpgradeTabTapButton").size(), 1);
     EXPECT_TRUE(MyMain::myGame().WorldGuideQv3->IsFinished(GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed));
+}
+
+TEST(ANewPlayer, IsShownRedGemsAndTheLongPressAtHisThirdBuilding) {
+    HomeGame game({.pastLevel = 1021, .has = "501,1", .before = HaveNoPresentsDue, .isTaught = true});
+    game.Run(1, Step);
+    for (int nodeId : {101001, 101002}) {
+        DecoWorld::NodeLib().Get(nodeId)->Buy();
+        DecoWorld::NodeLib().Get(nodeId)->ChangeItem(nodeId * 10 + 1);
+    }
+    DecoManager::Current()->CurrentWorld->ShowBubble(true);
+    DecoManager::Current()->CurrentWorld->LookAtSuggestNode(false);
+    auto tap = [&](GuideTargetType part, TextView id) {
+        game.Run(1.5f, Step);
+        game.Tap(
+            WorldToScreen(GuideSubSystem::Instance().GetTarget(part, id)->WorldCentre(), CameraManager::UICamera()));
+    };
+    tap(GuideTargetType::NodeBubble, "101003");
+    tap(GuideTargetType::NodeBuy, "101003");
+    EXPECT_LT(FollowGuides(game, 4), 5);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_32"));
+    tap(GuideTargetType::ItemSelectCell, "1010031");
+    game.Run(1, Step);
+    TapNamed(game, "DetermineButton");
+    EXPECT_LT(FollowGuides(game, 4), 5);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_11"));
+    EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
 TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {

@@ -31,9 +31,9 @@ inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> Create
 inline Hook<bool()> IsHalloweenOpen{NotYet};
 
 // The tutorial that leads to the first boost's free pack.
-inline Hook<bool()> IsBoostGuideOn{NotYet};
-inline Hook<void(Ref<Node> target, Function<void()> onTap)> ShowBoostGuide{NotYet};
-inline Hook<void()> EndBoostGuide{NotYet};
+inline Hook<bool()> IsBoostGuideOn;
+inline Hook<void(Ref<Node> target, Function<void()> onTap)> ShowBoostGuide;
+inline Hook<void()> EndBoostGuide;
 
 }  // namespace ShopHooks
 
