@@ -92,7 +92,7 @@ void UIGuidePortraitController::PointAtTargets() {
         if (target) AddArrow(*target);
     Ref<Node> first = FirstTarget();
     targetInitPos = first ? PointOf(*first) : Vec2();
-    view.spot->SetLocalPosition(targetInitPos);
+    view.spot->SetLocalPosition(config->clickAnyWhereToFinish ? Vec2() : targetInitPos);
 
     npcUpdateDuration += Engine::Current().clock.frameTime;
     if (npcUpdateDuration < SpeechFollowSeconds) setNpc(GuideNpcPos(config->npcPos), first, mask->GetRadius());
