@@ -7,9 +7,9 @@
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
+#include "game/services/mail/coupon_controller.h"
 #include "game/services/share_model.h"
 #include "game/ui/res_util.h"
-#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace home {
 
@@ -61,10 +61,9 @@ void NewRestaurantController::OnBtnClose() {
     Map<ResourceId, int> bonus =
         CommonUtils::RewardDoubleListToDictionary(wmc->UnlockBonusType, wmc->UnlockBonusAmount);
     bonus.erase(ResourceId{});
-    for (const auto& [type, amount] : bonus) CommonUtils::AddReward(type, amount, {ItemChangeReason::UnlockMap}, false);
     GetStorage<StorageCook>().NewWorldBounds.Set(ToText(ClientMgr::Instance().CurrWorldId), true);
     Disappear();
-    CommonGetRewardController::Open(bonus);
+    if (!bonus.empty()) services::CouponController::Open()->SetData(bonus, {ItemChangeReason::UnlockMap}, "", "");
 }
 
 void NewRestaurantController::Destroyed() {

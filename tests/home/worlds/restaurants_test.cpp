@@ -117,6 +117,7 @@ TEST(ANewRestaurant, PaysItsBonusOnceAndThenLetsTheNextThingCome) {
     game.Tap(ok);
     game.Run(1);
     EXPECT_EQ(followUps, 1);
+    game.TapPart("Coupon/Button", 0.5f);
     game.Restart();
     EXPECT_EQ(std::pair(Held(ResourceId::Coin), Held(ResourceId::Gem)), std::pair(coins + 200, gems + 5));
     EXPECT_TRUE(GetStorage<StorageCook>().NewWorldBounds.Get("1"));
