@@ -1,6 +1,7 @@
 #include "stand_ins/reporting.h"
 
 #include "engine/base/files.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
@@ -37,6 +38,20 @@ void DemoAttribution::Track(const AttributedEvent& event) {
 
 void DemoAttribution::TrackAdRevenue(const AttributedAdRevenue& revenue) {
     WriteReport("attribution", "ad revenue", {{"revenue", revenue.revenue}, {"placement", revenue.placement}});
+}
+
+Task<bool> DemoRemoteSettings::Fetch(int) {
+    fetched.clear();
+    bool isRead = ReadJson(Engine::Current().files.Read("persistent/remote_settings.json").value_or("{}"), fetched);
+    last = {isRead ? FetchStatus::Success : FetchStatus::Failure, FetchFailure::Error,
+            Engine::Current().wallClock.UtcMs()};
+    return AnswerNextFrame(isRead);
+}
+
+Task<bool> DemoRemoteSettings::Activate() {
+    bool hasChanged = WriteJson(active) != WriteJson(fetched);
+    active = fetched;
+    return AnswerNextFrame(hasChanged);
 }
 
 }  // namespace stand_ins

@@ -2,6 +2,8 @@
 // outside_reports.jsonl beside the save.
 #pragma once
 
+#include "engine/outside/arrivals.h"
+#include "engine/outside/remote_settings.h"
 #include "engine/outside/reporting.h"
 #include "stand_ins/room.h"
 
@@ -29,6 +31,26 @@ public:
     Task<Text> AskId(Id which) override { return AnswerNextFrame(Text(which == Id::Own ? "desktop-stand-in" : "")); }
     void Track(const AttributedEvent& event) override;
     void TrackAdRevenue(const AttributedAdRevenue& revenue) override;
+};
+
+// No token and no message ever comes. It lets the services above start.
+class DemoPush : public PushService {
+public:
+    Task<bool> CheckDependencies() override { return AnswerNextFrame(true); }
+};
+
+// Its values are the texts of a JSON object in remote_settings.json beside the save, if there is one.
+class DemoRemoteSettings : public RemoteSettings {
+public:
+    Task<bool> Start() override { return AnswerNextFrame(true); }
+    Task<bool> Fetch(int cacheSeconds) override;
+    Task<bool> Activate() override;
+    SettingsFetch LastFetch() const override { return last; }
+    Text TextOf(const Text& key) const override { return active.Get(key, ""); }
+
+private:
+    Map<Text, Text> fetched, active;
+    SettingsFetch last;
 };
 
 }  // namespace stand_ins

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/base/list.h"
+#include "engine/base/map.h"
 #include "engine/base/maths.h"
 #include "engine/outside/service.h"
 #include "engine/scene/callbacks.h"
@@ -33,6 +34,8 @@ public:
     virtual void SetMuted(bool on) { isMuted = on; }
     bool IsMuted() const { return isMuted; }
     virtual void SetExtraParameter(const Text& /*unit*/, const Text& /*key*/, const Text& /*value*/) {}
+    // Tells the network's own tracker what the player does.
+    virtual void TrackEvent(const Text& /*name*/, const Map<Text, Text>& /*parameters*/) {}
 
     // Ads that fill the screen. A load ends in Loaded or LoadFailed.
     virtual void Load(AdKind kind, const Text& unit);
@@ -69,6 +72,22 @@ private:
     std::optional<Showing> showing;
     int patience = 0;  // counts the time limits that were set: only the latest holds
     bool isMuted = false;
+};
+
+struct AdBid {
+    bool isSuccess = false;
+    Text content;  // the response or the error, to be handed to the AdNetwork as it is
+};
+
+// A second network, which bids for an ad before the first one loads it.
+class BiddingNetwork : public OutsideService {
+public:
+    virtual void Start(const Text& /*appId*/) {}
+    virtual bool IsTestMode() const { return false; }
+    // An interstitial has no size.
+    virtual Task<AdBid> Bid(AdKind, const Text& /*slot*/, Vec2 /*size*/) {
+        return AnswerNextFrame(AdBid{false, "there is no bidding network"});
+    }
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/ads/google_play_review_manager.h"
 
 #include "engine/outside/sheets.h"
+#include "game/ads/max_tracking_manager.h"
 #include "game/core/debug_util.h"
 
 namespace ads {
@@ -17,7 +18,7 @@ Routine GooglePlayReviewManager::OpenReviewAsync() {
         co_return DebugUtil::LogError("In App Review Launch Error : no review information was fetched");
     ReviewError error = co_await Outside<ReviewFlow>().Launch();
     if (error != ReviewError::NoError) co_return DebugUtil::LogError("In App Review Launch Error : {0}", error);
-    Guarded("a review could not be reported", [] { TrackProductReview(); });
+    MaxTrackingManager::Instance().TrackProductReview();
 }
 
 }  // namespace ads

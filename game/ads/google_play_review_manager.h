@@ -2,12 +2,9 @@
 #pragma once
 
 #include "engine/scene/routine.h"
-#include "game/core/hook.h"
+#include "game/core/singletons.h"
 
 namespace ads {
-
-// Tells the ads' mediation of a sheet that was launched.
-inline Hook<void()> TrackProductReview{NotYet};
 
 class GooglePlayReviewManager : public Manager<GooglePlayReviewManager> {
     COMPONENT(GooglePlayReviewManager)

@@ -1,11 +1,15 @@
 // How this room is tied into those below it.
+#include "game/ads/ad_logic_manager.h"
 #include "game/config/cooking/level_ids.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/game_static_member_manager.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/start/level_start_hooks.h"
+#include "game/cooking/video_buff/video_random_buff_model.h"
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/framework/my_main.h"
+#include "game/framework/start_hooks.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/guide/guide_hooks.h"
 #include "game/progress/client_mgr.h"
@@ -16,6 +20,7 @@
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/store/shop/shop_hooks.h"
+#include "game/ui/popup_manager.h"
 
 namespace cooking {
 
@@ -50,8 +55,19 @@ static void EnterFreeBoostGuide() {
     });
 }
 
+static void EnterVideos() {
+    StartHooks::InitVideoRandomBuffConfigs.Enter([] { VideoRandomBuffConfigManager::Instance().InitConfigs(); });
+    PopupManager::TryOpenUnlimitedLife.Enter(&VideoRandomBuffModel::TryOpenUnlimitedLife);
+    LevelHooks::Instance().AttemptBegins.Add(&LevelHooks::Instance(), [] {
+        using enum VideoPosition;
+        AdLogicManager::Instance().ClearCacheCount(
+            {SecondChance, LevelFailItem, ExtralModeSecondChance, ExtralModeLevelFailItem, ReStartGameRandomBuff});
+    });
+}
+
 void EnterFeature() {
     EnterFreeBoostGuide();
+    EnterVideos();
     GuideHooks::HasBoughtUpgrade.Enter(HasBoughtUpgrade);
     GuideHooks::StartLevel.Enter(StartLevelForGuide);
     PreloadLevelEffects.Enter(WarmEffectsUp);

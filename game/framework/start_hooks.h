@@ -15,7 +15,7 @@ namespace framework::StartHooks {
 // Among the launch's tables: the InitConfigs of FAQConfigManager, VideoRandomBuffConfigManager, DollConfigManager and
 // SurnameConfigManager.
 inline Hook<void()> InitFAQConfigs;
-inline Hook<void()> InitVideoRandomBuffConfigs{NotYet};
+inline Hook<void()> InitVideoRandomBuffConfigs;
 inline Hook<void()> InitDollConfigs;
 inline Hook<void()> InitSurnameConfigs;
 
@@ -24,9 +24,8 @@ inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const 
 inline Hook<Text(const Text& id, int kind)> ToStoreProductId{NotYet};
 // NewEventModel: asks for the announcements.
 inline Hook<void()> GetUpdateInfo;
-// AdLogicManager::Init, at the launch's end; MaxPlugin's, before the login.
-inline Hook<void()> InitAdLogic{NotYet};
-inline Hook<void()> AllowDeferredInitialize{NotYet};
+// AdLogicManager::Init, at the launch's end.
+inline Hook<void()> InitAdLogic;
 
 // After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
 inline Hook<void()> MarkCFNewPlayer{NotYet};

@@ -15,9 +15,7 @@ inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
 inline Hook<Text()> BattlePassAtlas;
 inline Hook<Text()> BattlePassTypeNum;
 
-// After a won level without a story: AdLogicManager shows an interstitial at LevelFinish, if it may, and answers
-// whether it does; after it RemoveAdModel may open its offer.
-inline Hook<bool(Function<void()> onEnded)> TryShowLevelFinishInterstitial{NotYet};
+// After an interstitial RemoveAdModel may open its offer.
 inline Hook<void()> TryAutoOpenRemoveAds{NotYet};
 
 // Back from their restaurant: each opens its main window if its event is open, and answers whether it is.

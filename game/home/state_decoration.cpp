@@ -5,6 +5,7 @@
 #include "engine/ui/input.h"
 #include "game/account/account_manager.h"
 #include "game/account/windows/ui_loading_controller.h"
+#include "game/ads/ad_logic_manager.h"
 #include "game/assets/op_utils.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
@@ -181,9 +182,15 @@ Task<> StateDecoration::Arrive() {
     UIRoot::Instance().mWorldUIRoot->SetActive(true);
 }
 
+static bool TryShowLevelFinishInterstitial() {
+    return AdLogicManager::CanShowIntersitial(IntersitialPosition::LevelFinish) &&
+           AdLogicManager::TryShowInterstitial(IntersitialPosition::LevelFinish, [](bool isShown) {
+               if (isShown) ArrivalHooks::TryAutoOpenRemoveAds();
+           });
+}
+
 void StateDecoration::showWorldMainUI(bool playedStory, bool isCheckingPopup) const {
-    bool hadInterstitial = !playedStory && StateParam.Success &&
-                           ArrivalHooks::TryShowLevelFinishInterstitial([] { ArrivalHooks::TryAutoOpenRemoveAds(); });
+    bool hadInterstitial = !playedStory && StateParam.Success && TryShowLevelFinishInterstitial();
     UIWorldMainController::Open({StateParam.ClickUpgradeWhenCookingFailed, StateParam.FromCookingLevel,
                                  StateParam.Success, StateParam.FromLogin});
     if (StateParam.MapId == ActivityBuffModel::Instance().ActivityRestaurantId)

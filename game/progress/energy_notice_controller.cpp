@@ -1,6 +1,7 @@
 #include "game/progress/energy_notice_controller.h"
 
 #include "game/ads/ad_logic_manager.h"
+#include "game/ads/offers/promotion_manager.h"
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/level_progress.h"

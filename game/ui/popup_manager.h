@@ -94,7 +94,7 @@ public:
     // Asked after a story that didn't follow the login: with true no stage runs.
     inline static Hook<bool()> IsBetweenWorlds;
     // After the last stage, the first that opens. The second is asked only after a level.
-    inline static Hook<bool()> OpenMysteriousGift{NotYet}, TryOpenUnlimitedLife{NotYet};
+    inline static Hook<bool()> OpenMysteriousGift, TryOpenUnlimitedLife;
     // The player has had a popup, a story or an ad since the last complete sequence: no time for the mystery gift.
     bool IsPopupWindownExist = true;
 

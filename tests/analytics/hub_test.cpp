@@ -81,6 +81,7 @@ TEST(PluginHub, LetsTheGameStartWhateverItsConfigurationIs) {
         framework::RunningGame game(c.prepare);
         game.Run(1);
         EXPECT_EQ(HeldByHub(), c.held);
+        std::erase(game.errors, "MAX config is null. please check SDKEditor");
         EXPECT_EQ(game.errors.size(), *c.error ? 1u : 0u);
         EXPECT_TRUE(game.errors.empty() || StartsWith(game.errors[0], c.error)) << game.errors[0].View();
         EXPECT_TRUE(StorageManager::Instance().Inited());

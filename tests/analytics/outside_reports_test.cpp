@@ -50,7 +50,7 @@ TEST_F(OutsideReports, GoWhereTheRouteOfTheirNameSays) {
 }
 
 TEST_F(OutsideReports, AreHeldBackFromServicesThatAreNotReady) {
-    services.social.starts = false;
+    services.social.starts = services.push.hasDependencies = false;
     Restart();
     Hub().Initialize(false);
     Run(0.3f);

@@ -1,4 +1,5 @@
 #include "game/ads/ad_logic_manager.h"
+#include "game/ads/offers/free_reward_windows.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/events/social_events.h"
 #include "game/deco/deco_manager.h"
@@ -13,6 +14,8 @@
 #include "game/ui/notice_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/leave_shop.h"
+#include "tests/support/reports.h"
+#include "tests/support/videos.h"
 
 namespace home {
 namespace {
@@ -131,26 +134,22 @@ TEST(HomeScreen, MailTakesThePlaceOfTheFreeBuildings) {
 
 TEST(HomeScreen, TheVideoButtonSaysWhyThereIsNoneAndReportsOnceForEach) {
     AtHome game;
-    bool hasVideo = false;
-    int reports = 0, opened = 0;
-    AdLogicManager::CanShowVideo.Enter([&](VideoPosition, bool sendBI) { return reports += sendBI, hasVideo; });
-    HomeButtons::Enter(HomeButton::FreeVideo, {.open = [&] { ++opened; }});
     const Text button = SideButtons + "VideoButton";
     game.Run(3);
     game.Press(HomePath + button);
-    EXPECT_THAT(game.TextOf(HomePath + button + "/TabImage/MapIDText").View(), testing::HasSubstr("tomorrow"));
+    EXPECT_THAT(game.TextOf(HomePath + button + "/TabImage/MapIDText").View(), testing::HasSubstr("Try again soon"));
     game.Press(HomePath + button);
     game.Run(0.4f);
     EXPECT_TRUE(IsShownAtHome(button + "/TabImage"));
     game.Run(0.5f);
     EXPECT_FALSE(IsShownAtHome(button + "/TabImage"));
+    game.Run(6, 0.1f);
+    EXPECT_EQ(Reported("Newuserlevel placement=VideoGemButton").size(), 1);
 
-    hasVideo = true;
+    OfferVideos(game);
     game.Run(1.1f);
-    EXPECT_EQ(reports, 1);
-    game.Tap(HomePath + button);
-    game.Run(3);
-    EXPECT_EQ(std::pair(opened, reports), std::pair(1, 2));
+    game.Press(HomePath + button);
+    EXPECT_TRUE(IsUp<RVFreeRewardController>());
 }
 
 TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {

@@ -1,4 +1,5 @@
 #include "game/ads/ad_logic_manager.h"
+#include "game/ads/offers/promo_controller.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/home/lives/buy_energy_bundle_model.h"
 #include "game/home/lives/buy_energy_controller.h"
@@ -8,6 +9,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/real_server.h"
 #include "tests/support/reports.h"
+#include "tests/support/videos.h"
 
 namespace home {
 namespace {
@@ -44,11 +46,11 @@ TEST(LivesNotice, ShowsWhatSuitsTheLives) {
                           {0, true, true, "Endless lives", "3", "29:5", 0}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.buttons);
-        AtHome game;
-        int promotions = 0;
-        AdLogicManager::CanShowVideo.Enter(
-            [&](VideoPosition at, bool) { return c.hasVideo && at == VideoPosition::Energy; });
-        PromotionManager::TryPopPromotion.Enter([&](bool) { return ++promotions; });
+        AtHome game({.pastLevel = 1011});
+        if (c.hasVideo) OfferVideos(game);
+        PromotionManager::Instance().PromotionTextures["Fair"] = nullptr;
+        PromotionManager::Instance().TakeConfig(
+            R"({"apps": [{"appName": "Fair", "platforms": [3], "minLevel": 1011}]})");
         OpenLivesNotice(game, c.lives);
         if (c.isUnlimited) Lives().SetEnergyUnlimitedTime(30 * 60'000, {});
         game.Run(1.2f);
@@ -59,7 +61,8 @@ TEST(LivesNotice, ShowsWhatSuitsTheLives) {
             EXPECT_THAT(game.TextOf(LivesNotice + "MiddleGroup/CountDownGroup/TimerBg/Timer").View(),
                         testing::StartsWith(c.timer));
         game.Press(LivesNotice + "CloseButton");
-        EXPECT_EQ(promotions, c.promotions);
+        EXPECT_EQ(IsUp<PromoController>(), c.promotions > 0);
+        if (c.promotions > 0) game.Back();
         EXPECT_TRUE(game.TakesTaps());
     }
 }
@@ -90,14 +93,12 @@ TEST(LivesNotice, RefillsForGemsOrLeadsToTheStore) {
 TEST(LivesNotice, AVideoGivesOneLifeAndClosesItOnlyOverARetry) {
     for (bool isRetry : {false, true}) {
         AtHome game;
-        Function<void()> watched;
-        AdLogicManager::CanShowVideo.Enter([](VideoPosition, bool) { return true; });
-        AdLogicManager::TryShowRewardedVideo.Enter([&](VideoPosition, Function<void()> done) { watched = done; });
+        OfferVideos(game);
         GameStaticMemberManager::Instance().IsRetryUINow = isRetry;
         OpenLivesNotice(game, 0);
         game.Press(LivesNotice + "ButtonObject/Button1");
         EXPECT_EQ(Lives().EnergyNumber(), 0);
-        watched();
+        EndVideo(game);
         EXPECT_EQ(Lives().EnergyNumber(), 1);
         EXPECT_EQ(IsUp<EnergyNoticeController>(), !isRetry);
         EXPECT_EQ(Reported("RewardVideoTap"), Lines{"GameEvent GameEventRewardVideoTap data1=Energy"});

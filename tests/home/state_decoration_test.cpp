@@ -1,6 +1,9 @@
+#include "game/ads/ad_logic_manager.h"
+#include "game/analytics/plugins/plugin_records.h"
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/arrival_hooks.h"
+#include "game/net/messages/bi.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/popup_manager.h"
@@ -51,7 +54,9 @@ TEST(TheHomeState, GoesOnByWhereThePlayerComesFrom) {
     TownGame game;
     Text happened;
     auto note = [&](const char* what) { happened = happened + what; };
-    ArrivalHooks::TryShowLevelFinishInterstitial.Enter([&](Function<void()>) { return note("ad "), true; });
+    AdLogicManager::Instance().RegisterFailDelegate(AD_Type::Interstitial,
+                                                    AdFailedReason::CommonMonetizationEventReasonAdMysteryPower,
+                                                    [&](const Text&) { return note("ad "), true; });
     ArrivalHooks::ShowSpringDayMain.Enter([&] { return note("spring "), true; });
     PopupManager::Instance().Tidying.Add(&game.Town(), [text = &happened] { *text = *text + "popups "; });
 

@@ -41,7 +41,7 @@ TEST(PlayerRefresh, TradesIdsWithTheAttributionServiceAndKeepsTheFirstOrigin) {
     SavedGame game;
     StorageCommon& common = GetStorage<StorageCommon>();
     common.PlayerId = 77;
-    common.FirebaseInstanceId = "this phone";
+    game.services.push.token = "this phone";
     common.Marketing.Network = "a friend";
     game.services.attribution.ownId = "known";
     analytics::SDK::GetInstance().Initialize(false);

@@ -12,6 +12,7 @@
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
 #include "tests/support/fake_store.h"
+#include "tests/support/fake_web_view.h"
 #include "tests/support/reports.h"
 
 namespace engine {
@@ -21,11 +22,13 @@ struct TestGame::Fakes {
     FakeNativeSide native;
     FakeStore store;
     FakeAds ads;
+    FakeBidding bidding;
+    FakeWebView webView;
     FakeServices services;
 
     std::vector<OutsideService*> All() {
         std::vector<OutsideService*> all = services.All();
-        all.insert(all.begin(), {&device, &native, &store, &ads});
+        all.insert(all.begin(), {&device, &native, &store, &ads, &bidding, &webView});
         return all;
     }
 };

@@ -28,12 +28,12 @@ class FirebasePlugin;
 // What the rooms above add to the hub's start.
 namespace HubHooks {
 
-inline Hook<void()> StartDeepLinks{NotYet};
+inline Hook<void()> StartDeepLinks;
 // Adds the component that brings the Firebase services up and sets FirebaseState.
-inline Hook<void(Ref<Node> host)> AddFirebaseInitialiser{NotYet};
+inline Hook<void(Ref<Node> host)> AddFirebaseInitialiser;
 // Sets the hub's adsManager, then starts it.
-inline Hook<void(bool isLowPowerDevice)> StartAds{NotYet};
-inline Hook<void()> ClearAds{NotYet};
+inline Hook<void(bool isLowPowerDevice)> StartAds;
+inline Hook<void()> ClearAds;
 // Sets the hub's iapManager.
 inline Hook<void()> CreateStore;
 

@@ -1,4 +1,4 @@
-// The buffs that a live event or a watched video gives a level. No event and no video enters any yet.
+// The buffs that a live event or a watched video gives a level. Their sources: activity_buff_model_base.h.
 #pragma once
 
 #include "engine/base/function.h"
@@ -47,7 +47,7 @@ class ActivityBuffModel : public Manager<ActivityBuffModel> {
     COMPONENT(ActivityBuffModel)
 public:
     int ActivityRestaurantId = 0;  // the map of the open event's restaurant, or 0
-    Ref<BuffInLevel> Buff;         // none: every answer is that of a level without buffs
+    Ref<BuffInLevel> Buff;         // those of the level that was entered last
 
     bool IsActivityRestaurant(int mapId) const { return mapId == ActivityRestaurantId; }
 
@@ -79,6 +79,7 @@ public:
     float AddFoodReward(const LevelCollection& level) const { return Buff ? Buff->AddFoodReward(level) : 1; }
 
 private:
+    void InitImmediately() override;
     bool Grants(const LevelCollection& level, BoostTypeEnum boost) const { return Buff && Buff->Grants(level, boost); }
 };
 

@@ -1,7 +1,7 @@
 #include "game/ui/tour.h"
 
 #include "game/ads/ad_logic_manager.h"
-#include "game/config/tables/ad_tables.h"
+#include "game/ads/offers/tour_videos.h"
 #include "game/cooking/level/game_const.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/my_tiny_game.h"
@@ -31,19 +31,13 @@ static void WinOnTour(Tour& tour, int levelId) {
     PlayToTheEnd(tour, levelId);
 }
 
-static void OfferVideos() {
-    AdLogicManager::CanShowVideo.Enter([](VideoPosition, bool) { return true; });
-    AdLogicManager::GetConfigVideo.Enter(
-        [row = std::make_shared<TableConfigRewardAd>()](VideoPosition) { return row.get(); });
-}
-
 TOUR_STOP(LevelWon, LevelWinUIController) {
     WinOnTour(tour, 1011);
     tour.settleSeconds = 2;
 }
 
 TOUR_STOP(LevelWonWithVideo, LevelWinUIController) {
-    OfferVideos();
+    OfferVideosOnTour();
     WinOnTour(tour, 1032);
     tour.settleSeconds = 2;
     tour.leftBy = {"Button/UpgradeButton"};
@@ -73,7 +67,7 @@ TOUR_STOP(LevelCompleted, LevelCompletedUIController) {
 }
 
 TOUR_STOP(LevelContinue, MoreguestController) {
-    OfferVideos();
+    OfferVideosOnTour();
     PlayToTheEnd(tour, 1031);
 }
 
@@ -83,7 +77,7 @@ TOUR_STOP(LevelLost, LevelFailedUIController) {
 }
 
 TOUR_STOP(LevelLostWithOffers, LevelFailedUIController) {
-    OfferVideos();
+    OfferVideosOnTour();
     PlayToTheEnd(tour, 2013);
     tour.Tap("Moreguest/Title/close");
     tour.leftBy = {"UI_PopBoard_bg/close"};

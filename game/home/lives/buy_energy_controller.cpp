@@ -2,7 +2,7 @@
 
 #include "engine/outside/device.h"
 #include "game/account/account_manager.h"
-#include "game/ads/ad_logic_manager.h"
+#include "game/ads/offers/promotion_manager.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/utils/utils.h"

@@ -22,9 +22,6 @@ Task<bool> StateLogin::PreEnterAsync(AnyFsmParam) {
     co_return true;
 }
 
-void StateLogin::EnterFinish() {
-    StartHooks::AllowDeferredInitialize();
-    LoginFlow::StartAutoLogin();
-}
+void StateLogin::EnterFinish() { LoginFlow::StartAutoLogin(); }
 
 }  // namespace launch

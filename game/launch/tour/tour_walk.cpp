@@ -2,6 +2,7 @@
 
 #include "engine/platform/screenshot.h"
 #include "engine/ui/input.h"
+#include "game/ads/offers/tour_videos.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
@@ -44,6 +45,7 @@ void TourWalk::LeadThere() {
     LaunchPlan::Instance().StopsBeforeLogin = true;
     MyMain::Launch();
     Frame();
+    WithholdAdsOnTour();
     ForgetComplaints();
     stop.leadThere(*this);
     if (!ComesTrue([this] { return bool(OwnWindow()); }, LongestWaitSeconds))

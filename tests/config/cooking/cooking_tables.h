@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/strings.h"
+#include "game/analytics/plugins/sdk.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
@@ -19,6 +20,7 @@ namespace config {
 inline void SetRemoteText(TestGame& game, const Text& key, const Text& text) {
     game.services.settings.values[key] = text;
     game.assets.Put("PluginsConfig.txt", EncryptDecrypt::Encrypt("{}"));  // no plugin starts the service anew
+    analytics::HubHooks::StartAds.Enter({});
     FirebaseState::Instance().Initialized = true;
     (void)game.services.settings.Fetch(0);
     game.Run(0.2f);

@@ -88,12 +88,12 @@ TEST(AKill, InAnyFrameOfAWinWithKeyBoxAndVideoLosesAndDoublesNothing) {
                                  WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress = "1,4,9";
                              },
                          .robotSkill = 1});
-        game.OfferVideos();
+        OfferVideos(game);
         game.RunUntil([&] { return bool(game.Opened<LevelWinUIController>()); }, 200);
         game.KillHere();
         earned = game.Result().RewardCoins;
         game.StepAndTap<LevelWinUIController>(game.WinVideo);
-        game.finishVideo();
+        EndVideo(game);
         game.Step(1.5f);
         game.StepAndTap<LevelWinUIController>(game.Next);
         game.StepUntil([&] { return bool(game.Opened<CommonGetRewardController>()); });

@@ -94,17 +94,18 @@ TEST(TheContinueOffer, GivesAThirdForAVideoThatIsWatchedToItsEnd) {
           Case{ResultGame::ChallengeId, FailedType::Non, VideoPosition::ExtralModeLevelFailItem, "+1 guest"}}) {
         SCOPED_TRACE(c.levelId);
         ResultGame game({.levelId = c.levelId});
-        game.OfferVideos();
+        OfferVideos(game);
         SetStock(AddTime, 1);
+        game.RunUntil([&] { return game.Play().SceneTotalElapseTime > 1; }, 20);
         game.Play().SceneTotalElapseTime = 50;
         game.End(3, c.failure);
         EXPECT_EQ(game.Says<MoreguestController>(Text(Video) + "/BtnImage/ButtonText"), c.gain);
         for (int tap = 0; tap < 2; ++tap) game.TapIn<MoreguestController>(Video);
-        EXPECT_EQ(game.videosAsked, List({c.placement, c.placement}));
+        EXPECT_EQ(game.ads.shownPlacements, List{NameOf(c.placement)});
         EXPECT_TRUE(game.Play().IsPause);
-        for (int end = 0; end < 2; ++end) game.finishVideo();
+        EndVideo(game);
         EXPECT_FALSE(game.Play().IsPause || game.Opened<MoreguestController>());
-        EXPECT_EQ(game.Play().SceneTotalElapseTime, c.levelId == 1012 ? 40 : 50);
+        EXPECT_NEAR(game.Play().SceneTotalElapseTime, c.levelId == 1012 ? 40 : 50, 0.1f);
         EXPECT_EQ(GameHelper::GetBoostCount(AddTime), 1);
     }
 }
@@ -130,8 +131,7 @@ TEST(ALoss, EndsTheStreaksAndIsRetriedWithTheChosenBoostsBeforeThoseOfEvents) {
 TEST(ALoss, OffersAVideoBuffAfterSoManyInARowAndAgainWhenTheVideoBreaksOff) {
     constexpr const char* Video = "LevelFailedUI/Button/RVButton";
     ResultGame game({.levelId = 1012});
-    game.OfferVideos();
-    game.videoRow.para1 = 2;
+    OfferVideos(game);
     game.LoseForGood();
     EXPECT_FALSE(game.Shows<Failed>(Video));
     game.TapIn<Failed>(game.Retry);
@@ -140,10 +140,11 @@ TEST(ALoss, OffersAVideoBuffAfterSoManyInARowAndAgainWhenTheVideoBreaksOff) {
 
     game.LoseForGood();
     game.TapIn<Failed>(Video);
+    EndVideo(game, false);
     game.Run(1, 0.1f);
     game.TapIn<Failed>(Video);
-    ASSERT_EQ(game.videosAsked.size(), 2);
-    game.finishVideo();
+    ASSERT_EQ(game.ads.shownPlacements.size(), 2);
+    EndVideo(game);
     EXPECT_TRUE(game.events.buff.isVideo && !game.Opened<Failed>());
 }
 

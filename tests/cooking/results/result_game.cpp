@@ -33,15 +33,6 @@ static LevelPlan WithChallenge(LevelPlan plan) {
 
 ResultGame::ResultGame(const LevelPlan& plan) : WindowGame(WithChallenge(plan)) {}
 
-void ResultGame::OfferVideos() {
-    AdLogicManager::CanShowVideo.Enter([](VideoPosition, bool) { return true; });
-    AdLogicManager::GetConfigVideo.Enter([this](VideoPosition) { return &videoRow; });
-    AdLogicManager::TryShowRewardedVideo.Enter([this](VideoPosition placement, Function<void()> watched) {
-        videosAsked.push_back(placement);
-        finishVideo = watched;
-    });
-}
-
 void ResultGame::LoseForGood() {
     End(3);
     TapIn<MoreguestController>(Refuse);

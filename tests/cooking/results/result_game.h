@@ -1,10 +1,9 @@
-// A level at its end, with live events that are closed until a test opens them, and videos that a test ends.
+// A level at its end, with live events that are closed until a test opens them.
 #pragma once
 
 #include <gmock/gmock.h>
 
 #include "game/ads/ad_logic_manager.h"
-#include "game/config/tables/ad_tables.h"
 #include "game/cooking/results/loss/level_failed_ui_controller.h"
 #include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
@@ -12,6 +11,7 @@
 #include "game/progress/client_mgr.h"
 #include "tests/cooking/screens/screen_game.h"
 #include "tests/cooking/screens/window_game.h"
+#include "tests/support/videos.h"
 
 namespace cooking {
 
@@ -28,11 +28,7 @@ public:
     explicit ResultGame(const LevelPlan& plan);
 
     FakeLevelEvents events;
-    TableConfigRewardAd videoRow{.placeId = 77};
-    List<VideoPosition> videosAsked;
-    Function<void()> finishVideo;
 
-    void OfferVideos();
     void Win() { End(Result().NeedScore); }
     void LoseForGood();
     // What the home was told. It is taken on the way there.

@@ -100,28 +100,28 @@ TEST(AWin, ThatReachesABoxShowsItAndHandsItToTheHome) {
 TEST(TheVideoAfterAWin, DoublesTheCoinsWheneverItEndsAndNeverHoldsThePlayer) {
     for (bool endsAtHome : {false, true}) {
         ResultGame game({.levelId = 1012});
-        game.OfferVideos();
+        OfferVideos(game);
         game.Win();
         int earned = game.Result().RewardCoins, coins = Coins();
         game.Run(0.5f, 0.1f);
         game.TapIn<Win>(game.WinVideo);
         EXPECT_TRUE(Win::IsClickContinue());
-        EXPECT_EQ(game.videosAsked, List{VideoPosition::DoubleCoinCooking});
-        if (!endsAtHome) game.finishVideo();
+        EXPECT_EQ(game.ads.shownPlacements, List<Text>{"DoubleCoinCooking"});
+        if (!endsAtHome) EndVideo(game);
         game.Run(2, 0.1f);
         EXPECT_EQ(game.Says<Win>("LevelWinUI/Rewards/Coins/AmountText"), ToText(endsAtHome ? earned : 2 * earned));
         game.TapIn<Win>(game.Next);
         game.RunHome();
-        if (endsAtHome) game.finishVideo();
+        if (endsAtHome) EndVideo(game);
         EXPECT_EQ(Coins(), coins + earned);
-        EXPECT_THAT(Reported("Ads data1=77"), SizeIs(1));
+        EXPECT_THAT(Reported("Ads data1=5"), SizeIs(1));
         EXPECT_THAT(game.errors, IsEmpty());
     }
 }
 
 TEST(AWonChallenge, PaysGachaCoinsAndExperienceAndLeavesTheMainRoadAlone) {
     ResultGame game({.levelId = ResultGame::ChallengeId});
-    game.OfferVideos();
+    OfferVideos(game);
     ExtraModeManager& challenge = ExtraModeManager::Instance();
     challenge.SetCurrentExp(1, 40, true);
     int coins = Coins(), highest = ClientMgr::Instance().MainMaxLevel();
@@ -131,7 +131,7 @@ TEST(AWonChallenge, PaysGachaCoinsAndExperienceAndLeavesTheMainRoadAlone) {
     EXPECT_FALSE(game.Shows<Win>("LevelWinUI/Rewards/Coins"));
     game.Run(0.5f, 0.1f);
     game.TapIn<Win>(game.WinVideo);
-    game.finishVideo();
+    EndVideo(game);
     game.Run(2, 0.1f);
     game.TapIn<Win>(game.Next);
     game.RunUntil([&] { return !game.Opened<Win>() || game.Opened<Box>(); });
@@ -146,7 +146,7 @@ TEST(AWonChallenge, PaysGachaCoinsAndExperienceAndLeavesTheMainRoadAlone) {
 TEST(EventsOnAWin, AreShownThenCreditedInTheirOrderAndAFailingOneCostsNothing) {
     using enum EActivityType;
     ResultGame game({.levelId = 1021});
-    game.OfferVideos();
+    OfferVideos(game);
     EventDiary& diary = game.events.diary;
     WinEntries& entries = WinEntries::Instance();
     bool isAnimating = true;
@@ -182,7 +182,7 @@ TEST(EventsOnAWin, AreShownThenCreditedInTheirOrderAndAFailingOneCostsNothing) {
 
     isAnimating = false;
     game.TapIn<Win>(game.WinVideo);
-    game.finishVideo();
+    EndVideo(game);
     game.Run(2, 0.1f);
     EXPECT_EQ(game.Says<Win>("LevelWinUI/Rewards/TurntablesCoin/AmountText"), "6");
     EXPECT_EQ(UserDataMoudule::GetRes(RouletteDrawBoostCoin), 2);

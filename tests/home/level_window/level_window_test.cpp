@@ -22,6 +22,7 @@
 #include "game/ui/notice_controller.h"
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/reports.h"
+#include "tests/support/videos.h"
 
 namespace home {
 namespace {
@@ -181,16 +182,15 @@ TEST(ThePlayButton, TakesAFreeBoostAlongButNotOneWhoseTimeHasRunOut) {
 
 TEST(ThePlayButton, OutlivesAVideoThatFailsAndStartsAfterOneThatIsWatched) {
     LevelWindowGame game({.pastLevel = 1031});
-    List<Function<void()>> videos;
-    AdLogicManager::CanShowVideo.Enter([](VideoPosition at, bool) { return at == VideoPosition::StartGameRandomBuff; });
-    AdLogicManager::TryShowRewardedVideo.Enter(
-        [&](VideoPosition, Function<void()> watched) { videos.push_back(watched); });
+    OfferVideos(game);
     game.Open();
     game.TapPart("RVButton");
-    game.TapPart("RVButton", 1.2f);
     game.TapPart("RVButton");
-    ASSERT_EQ(videos.size(), 2);
-    videos.back()();
+    EndVideo(game, false);
+    game.Run(1.5f, 0.1f);
+    game.TapPart("RVButton");
+    ASSERT_EQ(game.ads.shownPlacements.size(), 2);
+    EndVideo(game);
     EXPECT_TRUE(game.RunIntoLevel());
 }
 

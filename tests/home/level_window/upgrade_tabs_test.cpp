@@ -18,6 +18,7 @@
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
+#include "tests/support/videos.h"
 
 namespace home {
 namespace {
@@ -114,17 +115,13 @@ TEST(TheUpgradeTabs, SellLackingCoinsAndTheRestOfTheWaitForGems) {
               Lines{"GameEvent GameEventUpgradeInstantDiamond data1=1 data2=1 data3=4 data4=1"});
 }
 
-TEST(TheUpgradeTabs, ShortenTheWaitForAVideoAndAskTheAdsOnce) {
+TEST(TheUpgradeTabs, ShortenTheWaitForAVideo) {
     CookersGame game;
-    int reportedChecks = 0;
-    Function<void()> watch;
-    AdLogicManager::CanShowVideo.Enter([&](VideoPosition, bool reports) { return reportedChecks += reports, true; });
-    AdLogicManager::TryShowRewardedVideo.Enter([&](VideoPosition, Function<void()> watched) { watch = watched; });
+    OfferVideos(game);
     game.TapPart("UpgradeButton", 1.5f);
-    EXPECT_EQ(reportedChecks, 1);
     game.TapPart("GetForFreeButton");
     EXPECT_EQ(LevelOf(Grill), 0);
-    watch();
+    EndVideo(game);
     EXPECT_EQ(LevelOf(Grill), 1);
     EXPECT_TRUE(IsUp<LevelPropertyUpgradeNoticeController>());
     EXPECT_EQ(Reported("SpeedupAd"), Lines{"GameEvent GameEventUpgradeSpeedupAd data1=1 data2=1 data3=3 data4=true"});

@@ -132,13 +132,12 @@ void LevelFailedUIController::RefreshLevelFailedBundleState() {
     node->Get<ShrinkToFit>()->SizeChanged();
 }
 
-// A video that has once been refused stays grey.
+// The video is grey while none may show, as just after one that was broken off.
 Routine LevelFailedUIController::KeepFresh() {
     while (true) {
         co_await Seconds(FailedRefreshSeconds);
         levelBoosts->RefreshTimers();
-        canShowVideo = canShowVideo && AdLogicManager::CanShowVideo(RetryVideo, false);
-        view.video->interactable = canShowVideo;
+        view.video->interactable = canShowVideo && AdLogicManager::CanShowVideo(RetryVideo, false);
     }
 }
 

@@ -1,0 +1,25 @@
+#include "stand_ins/ads.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/support/test_game.h"
+
+namespace stand_ins {
+
+TEST(TheDemoAds, HoldTheGameAndRewardOnlyWhoWaitsForTheEnd) {
+    TestGame game;
+    DemoAds network;
+    for (bool skips : {true, false}) {
+        network.Load(AdKind::Rewarded, "unit");
+        Task<bool> isEarned = network.Show(AdKind::Rewarded, "unit", "Energy");
+        game.Run(4.5f);
+        EXPECT_EQ(game.TextOf("StandIn/Root/Text"), "Placement: Energy\nYour reward comes in 1 s");
+        EXPECT_EQ(Engine::Current().clock.timeScale, 0);
+        if (skips) game.Tap("StandIn/Root/Choices/Skip");
+        game.Run(1.5f);
+        EXPECT_EQ(isEarned.Result(), !skips);
+        EXPECT_EQ(Engine::Current().clock.timeScale, 1);
+    }
+}
+
+}  // namespace stand_ins
