@@ -28,7 +28,7 @@ inline Hook<void()> GetUpdateInfo;
 inline Hook<void()> InitAdLogic;
 
 // After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
-inline Hook<void()> MarkCFNewPlayer{NotYet};
+inline Hook<void()> MarkCFNewPlayer;
 inline Hook<void()> InitLanguageModel;
 // BrenvikEntryModel: chooses between the two games. Without it the player goes home.
 inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute{NotYet};

@@ -232,7 +232,7 @@ void UIWorldMainController::EnableTouch(bool enable) { node->GetOrAdd<Group>()->
 
 Ref<Animator> UIWorldMainController::AttentionAnimator(MainUIAnimationType animationType) const {
     if (animationType == MainUIAnimationType::BeginnerBundle) return Buttons->AnimatorOf(HomeButton::StarterPack);
-    if (animationType == MainUIAnimationType::BeginnerHelp) return Buttons->AnimatorOf(HomeButton::CookingFund);
+    if (animationType == MainUIAnimationType::BeginnerHelp) return Buttons->AnimatorOf(HomeButton::BeginnerHelp);
     return ActivityButtonListController->AnimatorThatWavesFor(animationType);
 }
 

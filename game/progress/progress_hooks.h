@@ -19,6 +19,6 @@ inline Hook<bool()> TryShowFinishedUpgrades;
 inline Hook<bool()> StopIntroVideo;
 
 // After a developer has skipped levels.
-inline Hook<void()> ResetCookingFundBaseScore{NotYet};
+inline Hook<void()> ResetCookingFundBaseScore;
 
 }  // namespace progress

@@ -24,10 +24,11 @@ enum class HomeButton {
     // Shown while they can open.
     RemoveAds,
     StarterPack,
-    CookingFund,  // counts what can be claimed, and has a time left
-    BackReward,   // the same; opens at the tab that its model forces
-    Welfare,      // gives way to the mail
-    Map,          // with the bar of the second world's keys
+    BeginnerHelp,  // counts what can be claimed, and has a time left
+    CookingFund,   // the same
+    BackReward,    // the same; opens at the tab that its model forces
+    Welfare,       // gives way to the mail
+    Map,           // with the bar of the second world's keys
 
     // Locked, with a notice of their level, until they can open.
     Gachapon,  // counts the free draw

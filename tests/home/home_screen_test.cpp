@@ -101,7 +101,7 @@ TEST(HomeScreen, AButtonFollowsItsFeature) {
     HomeEntry entry{[&] { ++opened; }, [&] { return isOpen; }, [&] { return count; }, [] { return Text("2d"); },
                     [] { return 2031; }};
     const Text fund = "UIWorldMainTopGroupStateMain/TopGroup/FundRoot/FundButton", gacha = "MainGroup/GachaButton/";
-    HomeButtons::Enter(HomeButton::CookingFund, entry);
+    HomeButtons::Enter(HomeButton::BeginnerHelp, entry);
     HomeButtons::Enter(HomeButton::Gachapon, entry);
     count = 3;
     game.Run(1.1f);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/label.h"
+#include "engine/ui/screen_points.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_result.h"
@@ -63,6 +65,9 @@ static Ref<Node> LastEndingIn(Ref<Node> node, TextView pathEnd) {
     return last;
 }
 
+// Not by its path, which copies of one template have in common.
+static Vec2 MiddleOf(Ref<Node> node) { return WorldToScreen(node->WorldCentre(), CameraOf(*node)); }
+
 [[noreturn]] static void GiveUp(TextView what, const TestGame& game) {
     Text open = "";
     for (const auto& [type, window] : UIManager::Instance().AllUIWindows()) open = open + " " + type->name;
@@ -83,7 +88,7 @@ void EventGame::Use(TextView pathEnd) {
     auto isReached = [&] {
         Ref<Node> node = Seen(pathEnd);
         if (!node) return false;
-        Scratch<Ref<Node>> hits = HitsAt(PixelOf(node->Path()));
+        Scratch<Ref<Node>> hits = HitsAt(MiddleOf(node));
         return !hits.empty() && (hits[0]->IsBelow(node.Get()) || node->IsBelow(hits[0].Get())) && IsTouchOn(*hits[0]) &&
                !TouchLock::IsHeld();
     };
@@ -91,13 +96,13 @@ void EventGame::Use(TextView pathEnd) {
         if (steps > 400) GiveUp(Format("No finger reaches {0}", pathEnd), *this);
         Tick(0.05f);
     }
-    Tap(Seen(pathEnd)->Path());
+    Tap(MiddleOf(Seen(pathEnd)));
     Run(0.6f, 0.05f);
 }
 
 Text EventGame::Reads(TextView pathEnd) {
     Ref<Node> node = Seen(pathEnd);
-    return node ? TextOf(node->Path()) : Text("(not there)");
+    return node ? *node->Get<Label>()->text : Text("(not there)");
 }
 
 void EventGame::StartLevel() {

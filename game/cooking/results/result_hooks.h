@@ -68,9 +68,9 @@ inline Hook<List<EActivityType>()> InGameActivityButtonList;
 inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin{NotYet};
 
 // After each win of a level that is neither a challenge nor offered again.
-inline Hook<void(int mapId)> AddCookingFundBaseScore{NotYet};
+inline Hook<void(int mapId)> AddCookingFundBaseScore;
 // What such a win adds to the fund, on the level completed window; nothing where it adds none.
-inline Hook<void(Ref<Node> parent, int mapId)> CreateCookingFundExp{NotYet};
+inline Hook<void(Ref<Node> parent, int mapId)> CreateCookingFundExp;
 // After every win.
 inline Hook<void()> RebuildBackRewards{NotYet};
 
