@@ -4,6 +4,7 @@
 #include "game/events/pass/pass_reports.h"
 #include "game/events/pass/windows/battle_pass_main_controller.h"
 #include "game/events/pass/windows/pass_offers.h"
+#include "game/events/pass/windows/pass_shop_cells.h"
 #include "game/events/pass/windows/pass_widgets.h"
 #include "game/events/shared/skins.h"
 #include "game/home/arrival_hooks.h"
@@ -11,11 +12,12 @@
 #include "game/home/screen/event_buttons.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
+#include "game/store/shop/shop_hooks.h"
 #include "game/ui/res_util.h"
 
 namespace events::pass {
 
-enum ProductType { Ticket = 6, Coins = 7, TicketWithCoins = 11, Bundle = 15 };
+enum ProductType { Ticket = ShopKind::PassTicket, Coins = ShopKind::PassCoins, TicketWithCoins = 11, Bundle = 15 };
 constexpr int CoinsThatFly = 3;
 
 static PopResult ShowWhatTheWinBrought(const HomeArrival& arrival) {
@@ -88,6 +90,16 @@ static void EnterProducts() {
                          .granted = report});
 }
 
+static void EnterInShop() {
+    ShopHooks::Pass.Enter([] {
+        if (!Pass().IsActivityOpened()) return ShopHooks::PassState();
+        return ShopHooks::PassState{true, Pass().IsActivityRealOpened(), Pass().IsActivedTicket(),
+                                    Pass().IsWillUnlockAllLevels()};
+    });
+    ShopHooks::AddPassBar.Enter([](Ref<Node> place) -> Ref<ResBar> { return BattlePassProgressBar::Create(place); });
+    ShopHooks::CreatePassCell.Enter(CreatePassCell);
+}
+
 void EnterFeature() {
     ActivityModel::Enter<BattlePassActivityModel>(BattlePassActivityModel::Kinds(), &BattlePassMainController::Open);
     Skins::Enter("pass", [] { return ToText(Pass().GetTypeNum()); });
@@ -95,6 +107,7 @@ void EnterFeature() {
     EnterWithLives();
     EnterAtWins();
     EnterProducts();
+    EnterInShop();
 }
 
 }  // namespace events::pass

@@ -22,11 +22,11 @@ namespace ShopHooks {
 struct PassState {
     bool isOpen = false, isReallyOpen = false, isActivedTicket = false, isWillUnlockAllLevels = false;
 };
-inline Hook<PassState()> Pass{NotYet};
+inline Hook<PassState()> Pass;
 // Below an empty node of 130 x 50.
-inline Hook<Ref<ResBar>(Ref<Node> place)> AddPassBar{NotYet};
+inline Hook<Ref<ResBar>(Ref<Node> place)> AddPassBar;
 // The ticket's among the bundles, 532 high; that of the coins among the packs, 184 x 254.
-inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> CreatePassCell{NotYet};
+inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> CreatePassCell;
 
 inline Hook<bool()> IsHalloweenOpen{NotYet};
 

@@ -2,11 +2,12 @@
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
+#include "game/events/pass/windows/battle_pass_upgrade_controller.h"
 #include "game/framework/player_manager.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/store_ui_controller.h"
 #include "tests/events/pass/pass_game.h"
 
 namespace events::pass::pass_test {
@@ -158,6 +159,28 @@ TEST(TheGoldenTicket, IsOfferedOnceAtItsLevelAndBesideTheLives) {
     EXPECT_THAT(Reported("CookingPass").back(), HasSubstr("pass_ticket"));
 }
 
+TEST(TheShop, SellsThePassItsCoinsAndItsTicketAndLeadsBackToIt) {
+    PassGame game;
+    game.EnterPass();
+    game.Use("RewardProgressGroup");
+    EXPECT_FALSE(game.IsPassShown());
+    StoreUIModel::Instance().Purchase(701, {});
+    game.CloseRewards();
+    game.RunUntil([&] { return game.Reads("BattlePassProgress(Clone)/ProgressBar/__ProgressText") == "20/30"; });
+    EXPECT_EQ(Held(PassCoin), 50);
+    game.Run(1, 0.1f);
+    game.Use("StoreUI(Clone)/CloseButton");
+    game.RunUntil([] { return States(Free) == "2220"; });
+    game.LeavePass();
+
+    StoreUIController::Open({});
+    game.Use("BattlePassShopBundle(Clone)/BuyButton");
+    game.Use("Tick/BuyButton");
+    game.RunUntil([] { return States(Golden) == "2220"; });
+    EXPECT_FALSE(game.Seen("StoreUI(Clone)"));
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
 TEST(TheBundlesOfThePass, ComeOnItsLastDayAndSellOnceEach) {
     PassGame game;
     EXPECT_FALSE(Pass().CanShowBundle());
@@ -235,8 +258,13 @@ TEST(ThePass, SellsLevelsOnlyAtAPriceThatIsPaid) {
     UserDataMoudule::SetRes(ResourceId::Gem, 70);
     EXPECT_FALSE(Pass().BuyLevel(3));
     Pass().GemsForACoin = 2;
-    EXPECT_FALSE(Pass().BuyLevel(4));
-    EXPECT_TRUE(Pass().BuyLevel(3));
+    BattlePassUpgradeController::Open();
+    for (int taps = 0; taps < 3; ++taps) game.Use("Root/AddButton");
+    EXPECT_EQ(game.Reads("UpgragedLevel/Text"), "4");
+    game.Use("Root/BuyButton");
+    EXPECT_EQ(States(Free), "2000");
+    game.Use("Root/ReduceButton");
+    game.Use("Root/BuyButton");
     EXPECT_EQ(Held(ResourceId::Gem), 10);
     EXPECT_EQ(States(Free), "2110");
 }

@@ -145,6 +145,7 @@ void BattlePassMainController::OnMoreCoins() {
     if (Pass().CanShowBundle()) return BattlePassGiftBagController::Open()->PushCacheUI(this);
     StoreUIController::Open({MonetizationIAPEventPlacement::PlacementBattlepassShop},
                             {{.data1 = "battlepass", .Source = OpenStoreSource::BattlePass}});
+    if (Ref shop = StoreUIController::GetUI()) shop->PushCacheUI(this);
 }
 
 void BattlePassMainController::OnLastRewardClicked() {

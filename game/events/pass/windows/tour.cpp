@@ -1,11 +1,13 @@
 #include "game/ui/tour.h"
 
 #include "game/events/pass/windows/battle_pass_main_controller.h"
+#include "game/events/pass/windows/battle_pass_upgrade_controller.h"
 #include "game/events/pass/windows/pass_notices.h"
 #include "game/events/pass/windows/pass_offers.h"
 #include "game/events/pass/windows/pass_tips.h"
 #include "game/live/event_tour.h"
 #include "game/progress/energy_notice_controller.h"
+#include "game/store/store_ui_controller.h"
 
 namespace events::pass {
 
@@ -87,6 +89,24 @@ TOUR_STOP(PassPreview, BattlePassPreviewBuildingController) {
 TOUR_STOP(PassLives, EnergyNoticeController) {
     GoHomeInPass(tour, OPS_EVENT_TYPE_BATTLE_PASS_7);
     EnergyNoticeController::Open();
+}
+
+TOUR_STOP(PassInShop, StoreUIController) {
+    OpenPass(tour, OPS_EVENT_TYPE_BATTLE_PASS_10);
+    tour.Tap("RewardProgressGroup");
+    tour.leftBy = {"StoreUI(Clone)/CloseButton"};
+}
+
+TOUR_STOP(PassTicketInShop, StoreUIController) {
+    GoHomeInPass(tour, OPS_EVENT_TYPE_BATTLE_PASS);
+    StoreUIController::Open({});
+    tour.leftBy = {"StoreUI(Clone)/CloseButton"};
+}
+
+TOUR_STOP(PassLevelsForGems, BattlePassUpgradeController) {
+    GoHomeInPass(tour, OPS_EVENT_TYPE_BATTLE_PASS);
+    Pass().GemsForACoin = 1;
+    BattlePassUpgradeController::Open();
 }
 
 TOUR_STOP(TipOfPass, ContentNoticeTipBoxController) {
