@@ -8,7 +8,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/services/mail/coupon_controller.h"
-#include "game/services/share_model.h"
+#include "game/services/sharing/share_model.h"
 #include "game/ui/res_util.h"
 
 namespace home {
