@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/error.h"
+#include "engine/draw/screen.h"
+#include "engine/ui/drawing.h"
 #include "game/avatar/doll/doll_cache.h"
 #include "game/avatar/dress/dress_ui_doll.h"
 #include "game/avatar/role/async_role.h"
@@ -163,6 +166,26 @@ TEST(Doll, AGownTakesThePlaceOfTopAndBottomOnTheDollAndInTheRecordApart) {
     doll.SetUsePart(TopType, Jumper, false);
     EXPECT_EQ(clothes(doll.Worn()), (List<int>{Jumper, DottedSkirt, 0}));
     EXPECT_EQ(clothes(role->GetPartsData()), (List<int>{0, 0, Sundress}));
+}
+
+TEST(Doll, AHeadIsPicturedInItsColoursOnAClearGround) {
+    DollGame game;
+    std::unique_ptr<Screen> screen;
+    try {
+        screen = std::make_unique<Screen>(Screen::Picture(60, 40));
+    } catch (const Error& error) {
+        GTEST_SKIP() << error.Message().Chars();
+    }
+    Drawing::Current().ShowOn(screen.get());
+    Ref<Role> role = Roles().CreateRole(Girl);
+    Texture fair = Roles().CreateIcon(role->roleId)->region.texture;
+    role->SetColor(1, 105);
+    Texture dark = Roles().CreateIcon(role->roleId)->region.texture;
+    Drawing::Current().ShowOn(nullptr);
+    constexpr int redBetweenHerEyes = (104 * 256 + 128) * 4;
+    EXPECT_NEAR(fair.Pixels()[redBetweenHerEyes], 0xFF, 6);
+    EXPECT_NEAR(dark.Pixels()[redBetweenHerEyes], 0x7C, 6);
+    EXPECT_EQ(dark.Pixels()[3], 0);
 }
 
 }  // namespace

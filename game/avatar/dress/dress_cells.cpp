@@ -126,4 +126,16 @@ void PartColorItem::OnClick() {
     PlayDressSound();
 }
 
+// --- a page ----------------------------------------------------------------------------------------------------------
+
+void PageUIItem::Init(ShopType shop, SubShopType page) {
+    view.Bind(node);
+    if (const TableShopSetUpconfig* row = DollConfigManager::Instance().GetSubShopConfig(shop, page))
+        view.iconImage->sprite = ResourcesManager::Instance().GetSpriteVariant(row->iconImage, row->iconName);
+    view.self->SetOnQuietly(false);
+    view.self->changed.Add(this, [page](bool isOn) {
+        if (isOn && DressUIModel::Instance().IsShopOpen()) DressUIModel::Instance().SetPage(page, ShopType::None);
+    });
+}
+
 }  // namespace avatar

@@ -75,6 +75,17 @@ private:
     DressUIChangeColorCellView view;
 };
 
+// A page's tab made from its row, for a shop whose tabs are not drawn in its template.
+class PageUIItem : public Component {
+    COMPONENT(PageUIItem)
+public:
+    void Init(ShopType shop, SubShopType page);
+    Ref<Toggle> toggle() const { return view.self; }
+
+private:
+    DressUILevel2ToogleView view;
+};
+
 void PlayDressSound();
 
 }  // namespace avatar

@@ -39,6 +39,12 @@ struct DressUIChangeColorCellView : View {
     Bound<Node> selectImage{this, "BtnImage/__SelectImage"};
 };
 
+struct DressUILevel2ToogleView : View {
+    VIEW(DressUILevel2ToogleView, "Prefabs/UI/DressUI/DressUILevel2Toogle")
+    Bound<Toggle> self{this, ""};
+    Bound<Image> iconImage{this, "Background/__IconImage"};
+};
+
 // The cupboard with its tabs, which the making of a figure has too.
 struct DressCupboardView : View {
     VIEW(DressCupboardView, "dress/cupboard")
