@@ -57,7 +57,7 @@ TOUR_STOP(MysteryGiftRefused, MysteriousGiftAdController) {
 TOUR_STOP(Promotion, PromoController) {
     tour.Home({.pastLevel = 1011});
     PromotionManager& promotion = PromotionManager::Instance();
-    promotion.PromotionTextures["Fair"] = Assets::Current().Load<Sprite>("things/ferris_wheel");
+    promotion.PromotionTextures["Fair"] = Assets::Current().Load<Sprite>("town/ferris_wheel");
     promotion.TakeConfig(R"({"apps": [{"appName": "Fair", "platforms": [3], "minLevel": 1011}]})");
     PromotionManager::TryPopPromotion(true);
     tour.leftBy = {"Promotion/close"};
