@@ -11,7 +11,7 @@ inline Hook<bool(int itemId)> IsFreeTrial{NotYet};
 
 // What an item costs in its event's shop.
 inline Hook<UIItemData(int itemId)> HalloweenBuildingCost{NotYet};
-inline Hook<UIItemData(int itemId)> SummerDayBuildingCost{NotYet};
+inline Hook<UIItemData(int itemId)> SummerDayBuildingCost;
 
 // The town's own tutorial has the camera.
 inline Hook<bool()> IsWorldGuideRunning;

@@ -9,7 +9,7 @@ namespace home::ArrivalHooks {
 // Before the town is loaded: FAQModel's question to the server. Nobody waits for the answer.
 inline Hook<void()> CheckDeleteAccount;
 // After that: SpringDayActivityModel hands out what ended events still owe.
-inline Hook<void()> CheckUnReceivedSpringReward{NotYet};
+inline Hook<void()> CheckUnReceivedSpringReward;
 
 // The atlas and the skin's number of the pass that is open; empty while there is none.
 inline Hook<Text()> BattlePassAtlas;

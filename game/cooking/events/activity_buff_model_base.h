@@ -43,7 +43,7 @@ protected:
 
 // The source of the level that is entered, or null: the ticket events' for a level of theirs, and the magic hat's,
 // while it is open, for a level of no event.
-inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> SeasonDayBuffOf{NotYet};
+inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> SeasonDayBuffOf;
 inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> MagicHatBuffOf{NotYet};
 
 }  // namespace cooking

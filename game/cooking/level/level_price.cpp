@@ -3,7 +3,6 @@
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/live/activity_ticket_model.h"
 #include "game/live/activity_type.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/extra_mode_manager.h"
@@ -13,7 +12,7 @@ namespace cooking {
 static void PayLife(const LevelCollection& level) { progress::EnergyUtils::CostEnergy(1, level.Reason()); }
 
 void LevelPrice::PayTicket(const LevelCollection& level) {
-    live::ActivityTicketModel::Instance().CostTicket(1, {ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
+    CostEventTicket({ItemChangeReason::PlayLevel, ToText(level.ActivityLevelId)});
 }
 
 static void PayChallengeUse(const LevelCollection& level) {

@@ -4,12 +4,16 @@
 
 #include "engine/base/function.h"
 #include "engine/base/map.h"
-#include "game/core/singletons.h"
+#include "game/analytics/item_change_reason_args.h"
+#include "game/core/hook.h"
 #include "game/live/activity_type.h"
 
 namespace cooking {
 
 class LevelCollection;
+
+// One of the event that is open, if the player has one.
+inline Hook<void(const ItemChangeReasonArgs&)> CostEventTicket;
 
 class LevelPrice : public Singleton<LevelPrice> {
 public:
