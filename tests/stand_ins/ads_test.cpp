@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/pointer.h"
 #include "tests/support/test_game.h"
 
 namespace stand_ins {
@@ -15,6 +16,7 @@ TEST(TheDemoAds, HoldTheGameAndRewardOnlyWhoWaitsForTheEnd) {
         game.Run(4.5f);
         EXPECT_EQ(game.TextOf("StandIn/Root/Text"), "Placement: Energy\nYour reward comes in 1 s");
         EXPECT_EQ(Engine::Current().clock.timeScale, 0);
+        EXPECT_TRUE(HitsAt({5, 5})[0]->IsBelow(game.Find("StandIn").Get())) << "no tap reaches the game";
         if (skips) game.Tap("StandIn/Root/Choices/Skip");
         game.Run(1.5f);
         EXPECT_EQ(isEarned.Result(), !skips);

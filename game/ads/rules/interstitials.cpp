@@ -86,7 +86,7 @@ bool AdLogicManager::ShouldShowInterstitial(const Text& placementId, bool withBI
         Fails(AD_Type::Interstitial, First, placementId) ? First : FirstRefusal(AD_Type::Interstitial, placementId);
     if (!refusal) return true;
     if (withBI) ReportInterstitialRefused(placementId, *refusal);
-    DebugUtil::LogWarning("不能曝光插屏{0}广告位，原因是：{1}", placementId, NameOf(*refusal));
+    DebugUtil::Log("不能曝光插屏{0}广告位，原因是：{1}", placementId, NameOf(*refusal));
     return false;
 }
 

@@ -139,7 +139,7 @@ bool AdLogicManager::CanShowVideo(VideoPosition pos, bool sendBI) {
 
 void AdLogicManager::RvLogCheckResult(VideoPosition pos, bool canShow, bool fromPlay) {
     if (canShow) {
-        if (rvLoggedBlockKind.erase(pos)) DebugUtil::LogWarning("[AdRV] 点位 {0} 恢复可播放", RvPosLabel(pos));
+        if (rvLoggedBlockKind.erase(pos)) DebugUtil::Log("[AdRV] 点位 {0} 恢复可播放", RvPosLabel(pos));
         return;
     }
     LoggedBlock block{rvBlock.kind.IsEmpty() ? "Unknown" : rvBlock.kind, Engine::Current().clock.realTime};
@@ -147,9 +147,8 @@ void AdLogicManager::RvLogCheckResult(VideoPosition pos, bool canShow, bool from
     if (!fromPlay && last && last->kind == block.kind && block.realTime - last->realTime < RV_LOG_REPEAT_SECONDS)
         return;
     rvLoggedBlockKind[pos] = block;
-    DebugUtil::LogWarning(
-        "[AdRV] {0} 点位 {1}：{2}", fromPlay ? "点击播放被拦" : "不可播放", RvPosLabel(pos),
-        rvBlock.detail.IsEmpty() ? "未知原因（命中了 qv6 没有登记说明的 SDK 拦截项）" : rvBlock.detail);
+    DebugUtil::Log("[AdRV] {0} 点位 {1}：{2}", fromPlay ? "点击播放被拦" : "不可播放", RvPosLabel(pos),
+                   rvBlock.detail.IsEmpty() ? "未知原因（命中了 qv6 没有登记说明的 SDK 拦截项）" : rvBlock.detail);
 }
 
 // --- showing ---------------------------------------------------------------------------------------------------------
@@ -160,13 +159,13 @@ void AdLogicManager::TryShowRewardedVideo(VideoPosition pos, Function<void()> on
     Text label = RvPosLabel(pos);
     auto completion = [=](bool success) {
         if (!success)
-            return DebugUtil::LogWarning("[AdRV] 点位 {0} 未发奖：SDK 回调失败（用户中途关闭，或广告播放失败）", label);
-        DebugUtil::LogWarning("[AdRV] 点位 {0} 播放完成，发奖", label);
+            return DebugUtil::Log("[AdRV] 点位 {0} 未发奖：SDK 回调失败（用户中途关闭，或广告播放失败）", label);
+        DebugUtil::Log("[AdRV] 点位 {0} 播放完成，发奖", label);
         Instance().CountWatchedVideo(pos);
         Guarded(Format("[AdRV] 点位 {0} 播放回调异常：", label), onFinishedWatchVideo);
     };
     if (Instance().TryShowRewardedVideoInternal(NameOf(pos), completion))
-        DebugUtil::LogWarning("[AdRV] 点位 {0} 通过检查，交给 SDK 播放", label);
+        DebugUtil::Log("[AdRV] 点位 {0} 通过检查，交给 SDK 播放", label);
     else
         Instance().RvLogCheckResult(pos, false, true);
 }
@@ -205,7 +204,7 @@ void AdLogicManager::ClearBrenvikCacheCount() {
     List<VideoPosition> positions = tempCacheVideoCountDic.Keys();
     positions.RemoveIf([](VideoPosition pos) { return pos < VideoPosition::BrenvikStore; });
     ClearCacheCount(positions);
-    DebugUtil::LogWarning("[AdRV] Tessart 开局，清零竖屏点位局内次数");
+    DebugUtil::Log("[AdRV] Tessart 开局，清零竖屏点位局内次数");
 }
 
 }  // namespace ads
