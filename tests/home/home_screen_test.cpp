@@ -164,6 +164,24 @@ TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {
     LeaveShop(game);
 }
 
+TEST(HomeScreen, EachFeaturesButtonOpensAWindowThatTheBackKeyLeaves) {
+    AtHome game({.pastLevel = 2063, .has = "501,6"});
+    game.Run(3);
+    for (const char* button :
+         {"RightGroup/MenuButton/ButtonBg", "MainGroup/DecorationButton/ButtonBg", "MainGroup/SocietyButton/ButtonBg",
+          "MainGroup/StoryButton/ButtonBg", "MainGroup/GachaButton/ButtonBg",
+          "MainGroup/PremiumDecorationButton/ButtonBg", "UIWorldMainTopGroupStateMain/DiamondNum/BgImage/__AddButton",
+          "UIWorldMainTopGroupStateMain/TopGroup/SpecialCustomerRoot/SpecialCustomerButton"}) {
+        game.Press(HomePath + button);
+        game.Run(1);
+        EXPECT_TRUE(Home()->Pausing) << button;
+        game.Back();
+        game.Run(1);
+        ASSERT_TRUE(game.TakesTaps()) << button;
+    }
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(HomeScreen, AFloatingTipLeavesItOpenToTapsAndToTheBackKey) {
     for (bool overPopup : {false, true}) {
         AtHome game;

@@ -11,6 +11,7 @@
 #include "game/ui/home_buttons.h"
 #include "game/ui/ui_root.h"
 #include "tests/home/at_home.h"
+#include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
 
 namespace home {
@@ -135,6 +136,37 @@ TEST(Picker, ComesBackWithItsChoiceAfterTheNoticeOfLackingRubies) {
     EXPECT_EQ(Held(ResourceId::RedGem), 29);
     EXPECT_FALSE(Look(FountainFor30)->IsOwned() || Site(Fountain)->IsFinish());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Picker, ComesBackWithItsChoiceFromTheShopThatTheNoticeLeadsTo) {
+    Picking game({.has = "601,29"});
+    game.OpenAt(FountainFor30);
+    game.Press(Tick);
+    game.Press(Windows + "NoticeLackOfCrystal(Clone)/notice/MiddleGroup/ButtonObject/Button");
+    game.Run(1);
+    LeaveShop(game);
+    game.Run(0.5f);
+    EXPECT_EQ(Home()->Status(), DecoUIStatus::Decoration);
+    EXPECT_EQ(game.Selected(), FountainFor30);
+    game.Press(Cross);
+    EXPECT_TRUE(game.TakesTaps());
+}
+
+TEST(Picker, LooksThatAreEarnedElsewhereLeadThereAndBackHomeUnbuilt) {
+    for (int look : {PremiumPalace, CakeHouse}) {
+        Picking game({.pastLevel = 2063});
+        game.Run(3);
+        Ref<DecoItem> before = Look(look)->Node->CurrentItem();
+        game.OpenAt(look);
+        game.Press(Tick);
+        game.Run(1);
+        EXPECT_TRUE(Home()->Pausing) << look;
+        game.Back();
+        game.Run(1);
+        EXPECT_TRUE(game.TakesTaps()) << look;
+        EXPECT_FALSE(Look(look)->IsOwned());
+        EXPECT_EQ(Look(look)->Node->CurrentItem(), before);
+    }
 }
 
 TEST(Picker, TheBackKeyAtAnyMomentLeavesAScreenThatTakesTaps) {
