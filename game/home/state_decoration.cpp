@@ -184,9 +184,8 @@ Task<> StateDecoration::Arrive() {
 
 static bool TryShowLevelFinishInterstitial() {
     return AdLogicManager::CanShowIntersitial(IntersitialPosition::LevelFinish) &&
-           AdLogicManager::TryShowInterstitial(IntersitialPosition::LevelFinish, [](bool isShown) {
-               if (isShown) ArrivalHooks::TryAutoOpenRemoveAds();
-           });
+           AdLogicManager::TryShowInterstitial(IntersitialPosition::LevelFinish,
+                                               [](bool) { ArrivalHooks::TryAutoOpenRemoveAds(); });
 }
 
 void StateDecoration::showWorldMainUI(bool playedStory, bool isCheckingPopup) const {

@@ -5,6 +5,7 @@
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/ui/doors.h"
+#include "game/ui/quality_mgr.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/reports.h"
@@ -73,6 +74,24 @@ TEST(PremiumShop, AnEarnedSetIsClaimedPlacedAndKept) {
     game.ComeBackAfter(24);
     game.Open();
     EXPECT_EQ(Reported("RaredecoOpen").size(), 2);
+}
+
+// A weak device loads the other town anew, which takes longer than the look at the set.
+TEST(PremiumShop, ASetClaimedFromAnotherTownLeavesNoPreviewBehind) {
+    AtPremiumShop game({.pastLevel = 2023});
+    QualityMgr::Instance().Level = QualityMgr::QualityLevel::Low;
+    game.SetEarned(1, true);
+    DecoManager::Current()->SwitchWorld(2, true);
+    game.Run(8, 0.04f);
+    game.Open();
+    game.Press(game.Card(0) + "StatesGroup/ClaimState/ClaimBtn");
+    game.Run(1);
+    game.Back();
+    game.Run(10, 0.04f);
+    EXPECT_EQ(DecoManager::Current()->CurrentWorld->Id, 1);
+    EXPECT_EQ(game.PlacedOf(0), 3);
+    EXPECT_FALSE(game.IsInPreview());
+    EXPECT_TRUE(game.TakesTaps());
 }
 
 TEST(PremiumShop, RefusesWhatTheTownOrTheRestaurantsAreNotReadyFor) {

@@ -11,6 +11,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/ui/animation_utils.h"
+#include "game/ui/loading_transition_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace avatar {
@@ -149,9 +150,11 @@ void UIFoodModelController::ShowThemeReward(const TableTheme& theme) {
 
 Task<> UIFoodModelController::FocusOnReward(TableTheme theme) {
     DecoManager::Current()->CurrentWorld->FocusOnModelRewardItems(theme.collectReward, theme.cameraScale);
+    // A town that is still being loaded would put its old looks back.
+    while (LoadingTransitionController::IsOpen()) co_await NextFrame();
     co_await Milliseconds(LookAtThemeRewardMs);
     PlaceWhereBuilt(theme.collectReward);
-    // Where nothing was placed he gets a longer look. A change of worlds is over by then, too.
+    // Where nothing was placed he gets a longer look.
     co_await Milliseconds(2 * LookAtThemeRewardMs);
     for (int itemId : theme.collectReward)
         if (Ref<DecoItem> item = DecoWorld::ItemLib().Get(itemId)) item->Node->EndPreview();

@@ -10,6 +10,7 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/restaurant_model_manager.h"
 #include "game/ui/home_screen.h"
+#include "game/ui/loading_transition_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace deco {
@@ -82,6 +83,8 @@ Task<> UIPremiumDecorationItem::focusToBuildingItemAsync(UIPremiumSpecialItem se
     {
         // Whoever left for a level now would leave the town in its preview.
         TouchLock lock(town);
+        // In another town the preview begins behind the curtain, and must not be ended before that.
+        while (LoadingTransitionController::IsOpen()) co_await NextFrame();
         co_await Milliseconds(LookAtClaimedSetMs);
     }
     co_await ChangeBuilding(set, firstBuyOnNode);

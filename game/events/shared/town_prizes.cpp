@@ -5,6 +5,7 @@
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_node.h"
+#include "game/ui/loading_transition_controller.h"
 
 namespace events::TownPrizes {
 
@@ -61,6 +62,8 @@ static Task<> ChangeBuilding(List<int> itemList) {
 Task<> FocusToBuildingItemAsync(List<int> itemList) {
     if (!ShownWorld() || itemList.empty()) co_return;
     ShownWorld()->PreviewItemList(itemList, ShowingOffScale);
+    // In another town the preview begins behind the curtain, and must not be ended before that.
+    while (LoadingTransitionController::IsOpen()) co_await NextFrame();
     co_await Seconds(SecondsBeforeBuilding);
     co_await ChangeBuilding(itemList);
     if (Ref<DecoWorld> world = ShownWorld()) world->ShowBubble(true);
