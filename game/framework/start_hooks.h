@@ -36,9 +36,9 @@ inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> Laun
 // FAQModel: answers IsDeletionConfirm and clears it. One who has deleted the account is not told of a second login.
 inline Hook<bool()> TakeDeletionConfirm;
 // SaleModel: the save has been replaced.
-inline Hook<void()> ResetUserGroup{NotYet};
+inline Hook<void()> ResetUserGroup;
 // The CheckActivityResState of SaleModel, after downloads.
-inline Hook<void()> CheckSaleResState{NotYet};
+inline Hook<void()> CheckSaleResState;
 // DeepLinkModel::OnWorking.
 inline Hook<void(const DeepLinkEvent&)> OnDeepLink;
 

@@ -17,6 +17,6 @@ inline Hook<List<SharedDownload>(const NeedSet&, Function<void(bool)> onFinish, 
 // StarterPackModel::CheckIfCanOpen.
 inline Hook<bool()> CanOpenStarterPack{NotYet};
 // SaleModel's, after each list of events.
-inline Hook<void()> TryPullBundleRes{NotYet};
+inline Hook<void()> TryPullBundleRes;
 
 }  // namespace live::LiveHooks

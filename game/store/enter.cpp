@@ -2,6 +2,7 @@
 #include "game/analytics/plugins/sdk.h"
 #include "game/framework/reward_owners.h"
 #include "game/framework/start_hooks.h"
+#include "game/live/live_hooks.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
 #include "game/store/bundles/moreguest_bundle_model.h"
 #include "game/store/gem_sales/gem_orders.h"
@@ -9,6 +10,8 @@
 #include "game/store/product_kinds.h"
 #include "game/store/service/iap_manager.h"
 #include "game/store/special_customer_model.h"
+#include "game/store/special_offers/sale_buttons.h"
+#include "game/store/special_offers/sale_model.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_screen.h"
@@ -50,6 +53,16 @@ static void EnterOwnKinds() {
         22, {[](const Sale& sale) { return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id); }});
 }
 
+static void EnterSpecialOffers() {
+    SaleModel& sales = SaleModel::Instance();
+    ProductKinds::Instance().Enter(SaleModel::ProductType, SaleModel::Product());
+    HomeHooks::Instance().Shown.Add(&sales, &SaleModel::RequestActivityInfosFromServer);
+    HomeHooks::Instance().Opened.Add(&sales, [] { SaleButtonListController::AddToHome(); });
+    StartHooks::ResetUserGroup.Enter([&] { sales.ResetUserGroup(); });
+    StartHooks::CheckSaleResState.Enter([&] { sales.CheckActivityResState(); });
+    LiveHooks::TryPullBundleRes.Enter([&] { sales.TryPullBundleRes(); });
+}
+
 void EnterFeature() {
     RewardOwners::Instance().Enter(
         ResourceId::SupperCook, ResourceId::AutoServe,
@@ -59,6 +72,7 @@ void EnterFeature() {
     StartHooks::InitIAP.Enter(InitIAP);
     PopupManager::Instance().Tidying.Add(&StoreUIModel::Instance(), &StoreUIModel::CheckVerifyUnfulfilledPayments);
     EnterOwnKinds();
+    EnterSpecialOffers();
     StoreSaleModel::Instance().Init();
     HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(), [] { StoreSaleButtonListController::AddToHome(); });
 }

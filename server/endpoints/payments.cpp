@@ -4,7 +4,6 @@
 #include "engine/base/format.h"
 #include "engine/base/record.h"
 #include "game/net/messages/payment.h"
-#include "game/net/messages/shop.h"
 #include "server/endpoint.h"
 
 namespace server {
@@ -128,38 +127,6 @@ ENDPOINT(CheckSubPayments) {
         result.transactionId = transactionId;
         result.remainingTime = ForGood;
         answer.subscriptions.push_back(result);
-    }
-    return answer;
-}
-
-struct GemSale {
-    uint32_t pack{};
-    Text id, type;
-    List<int> data;
-    uint64_t start{}, end{};
-    int style{};
-    Text openType, openParam, config;
-};
-RECORD(GemSale)
-
-ENDPOINT(GetShopConfig) {
-    SGetShopConfig answer;
-    for (GemSale sale : call.data.ReadJson<List<GemSale>>("gem_sales.json")) {
-        while (sale.data.size() < 3) sale.data.push_back(0);
-        ShopSaleConfig entry;
-        entry.shopItemId = sale.pack;
-        entry.shopSaleInsId = sale.id;
-        entry.shopSaleType = sale.type;
-        entry.shopSaleData1 = sale.data[0];
-        entry.shopSaleData2 = sale.data[1];
-        entry.shopSaleData3 = sale.data[2];
-        entry.startTime = sale.start;
-        entry.endTime = sale.end;
-        entry.displayStyle = sale.style;
-        entry.openType = sale.openType;
-        entry.openParam = sale.openParam;
-        entry.config = sale.config;
-        answer.shopSaleConfigs.push_back(entry);
     }
     return answer;
 }

@@ -3,11 +3,11 @@
 
 #include "game/ui/bindings/binding.h"
 
-namespace ui {
+namespace store {
 
 // The holiday-sale entry button.
 struct HolidaySaleButtonView : CentredView {
-    PLANNED_VIEW(HolidaySaleButtonView, "Prefabs/UI/*/HolidaySaleButton")
+    VIEW(HolidaySaleButtonView, "Prefabs/UI/Cooking/Common/HolidaySaleButton")
     Bound<Button> holidaySaleButton{this, "__HolidaySaleButton"};
     Bound<Node> saleFlagGroup{holidaySaleButton, "__SaleFlagGroup"};
     BoundText saleNumberText{saleFlagGroup, "__SaleNumberText"};
@@ -19,7 +19,7 @@ struct HolidaySaleButtonView : CentredView {
 
 // The special-offer sale window with one offer of eight exhibition cells.
 struct SpecialOffer1View : CentredView {
-    PLANNED_VIEW(SpecialOffer1View, "Prefabs/UI/*/SpecialOffer1")
+    VIEW(SpecialOffer1View, "Prefabs/UI/Common/SpecialOffer1")
     Bound<Node, Image> self{this, ""};
     Bound<Image> targetObjectImage{this, "HolidaySale/MiddelGroup/ShowGroup/__TargetObjectImage"};
     BoundText gemsNumber{this, "HolidaySale/MiddelGroup/ShowGroup/NumberOfTargetObjectGroup/__GemsNumber"};
@@ -44,7 +44,7 @@ struct SpecialOffer1View : CentredView {
 
 // The special-offer sale window with two offers of six exhibition cells each.
 struct SpecialOffer2View : CentredView {
-    PLANNED_VIEW(SpecialOffer2View, "Prefabs/UI/*/SpecialOffer2")
+    VIEW(SpecialOffer2View, "Prefabs/UI/Common/SpecialOffer2")
     Bound<Node, Image> self{this, ""};
     Bound<Node> showGroup1{this, "HolidaySale/MiddelGroup/ShowGroupLayout/ShowGroup1"};
     Bound<Image> showGroup1TargetObjectImage{showGroup1, "__TargetObjectImage"};
@@ -86,4 +86,4 @@ struct SpecialOffer2View : CentredView {
     Bound<Button, Image> close{this, "HolidaySale/TopGroup/__Close"};
 };
 
-}  // namespace ui
+}  // namespace store

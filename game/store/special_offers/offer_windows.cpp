@@ -1,0 +1,150 @@
+#include "game/store/special_offers/offer_windows.h"
+
+#include "engine/assets/template.h"
+#include "game/analytics/bi_util.h"
+#include "game/assets/resources_manager.h"
+#include "game/config/texts/amount_texts.h"
+#include "game/core/debug_util.h"
+#include "game/core/events/resource_events.h"
+#include "game/framework/audio_logic_manager.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/store/shop/shop_cells.h"
+#include "game/store/special_offers/sale_model.h"
+#include "game/store/store_ui_model.h"
+#include "game/ui/res_util.h"
+#include "game/ui/ui_manager.h"
+
+namespace store {
+
+void ReportOffer(const Text& saleId, OpsEventAction action, const Text& productId) {
+    BiUtil::SendOpsEvent(OpsEventType::Sale, action, saleId, "lobby", productId);
+}
+
+// The path is the server's, so it may name these two windows and no other.
+void SaleSpecialOfferBaseController::Open(const List<SaleConfig>& sales) {
+    TextView path = sales[0].look.ShowUI, folder = "Prefabs/UI/";
+    if (path.starts_with(folder)) path.remove_prefix(folder.size());
+    if (path.ends_with("SpecialOffer1")) {
+        UIManager::OpenWindow<SpecialOffer1Controller>(path, sales);
+    } else if (path.ends_with("SpecialOffer2")) {
+        UIManager::OpenWindow<SpecialOffer2Controller>(path, sales);
+    } else {
+        DebugUtil::LogError("特卖礼包: {0} is no window of an offer", path);
+    }
+}
+
+void SaleSpecialOfferBaseController::OnOpenWindow(const UIWindowData& data) {
+    saleConfigs = data.Get<List<SaleConfig>>();
+    title->SetTerm(saleConfigs[0].look.Name);
+    for (int i = 0; i < std::min(cells.size(), saleConfigs.size()); ++i) {
+        Refresh(cells[i], saleConfigs[i]);
+        BindEvent(cells[i].BuyButton, [this, i] { Buy(i); });
+    }
+    EventDispatcher::Instance().AddEventListener(EventEnum::SALE_WINDOW_DESTROY, this, [this] { Disappear(); });
+    ReportOffer(saleConfigs[0].ActivityBundleId, OpsEventAction::PopMain);
+}
+
+void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, const SaleConfig& sale) {
+    List<Ref<Node>> places;
+    for (Ref<Node> group : cell.ExhibitionGroups)
+        for (Ref<Node> place : group->Children()) places.push_back(place);
+
+    int gems = 0, used = 0;
+    for (int i = 0; i < sale.row.RewardItemList.size(); ++i) {
+        UIItemData reward{ResourceId(sale.row.RewardItemList[i]), sale.row.RewardItemCountList[i]};
+        Ref<Sprite> picture = ResourcesManager::Instance().GetSpriteVariant(sale.look.Atlas, sale.RewardItemPic[i]);
+        if (!picture) picture = ResUtil::GetIcon(reward.id);
+        if (reward.id == ResourceId::Gem) {
+            cell.GemImage->sprite = picture;
+            gems += reward.count;
+        } else if (used < places.size()) {
+            places[used]->Get<Image>()->sprite = picture;
+            places[used++]
+                ->Find("ExhibitionNumberText")
+                ->Get<LocalizeTextMeshUi>()
+                ->SetText(StringUtils::ParseRewardNumText(reward, false));
+        }
+    }
+    for (int i = 0; i < places.size(); ++i) places[i]->SetActive(i < used);
+    for (Ref<Node> group : cell.ExhibitionGroups) group->SetActive(group->Child(0)->IsActive());
+    cell.GemImage->node->SetActive(gems > 0);
+    cell.GemNumber->node->Parent()->SetActive(gems > 0);
+    cell.GemNumber->SetText(Format("{0:N0}", gems));
+
+    cell.BuyButtonPrice->text = SaleModel::GetCurrentPrice(sale);
+    cell.BuyButtonDiscount->SetText(Format("-{0}%", sale.row.Discount));
+    cell.BuyButton->node->SetActive(SaleModel::IsSaleAvailable(sale));
+    cell.BoughtButton->node->SetActive(!SaleModel::IsSaleAvailable(sale));
+}
+
+void SaleSpecialOfferBaseController::Buy(int index) {
+    const SaleConfig& sale = saleConfigs[index];
+    const TableShop* row = StoreUIModel::GetShopConfigById(sale.row.ShopItemId);
+    // What any other kind of row grants is not what this window shows.
+    if (!row || row->productType != SaleModel::ProductType)
+        return DebugUtil::LogError("特卖礼包: the shop has no offer {0}", sale.row.ShopItemId);
+    ReportOffer(saleConfigs[0].ActivityBundleId, OpsEventAction::Purchase, row->product_id);
+    if (CanReachStore()) SaleModel::Purchase(sale);
+}
+
+void SpecialOffer1Controller::InitView() {
+    view.Bind(node);
+    BindEvent(view.close, &SpecialOffer1Controller::Disappear);
+    title = view.titleText;
+    cells.push_back({view.targetObjectImage,
+                     view.gemsNumber,
+                     {view.exhibitionGroup1, view.exhibitionGroup2},
+                     view.buyButton,
+                     view.buyButtonLabel,
+                     view.numberText,
+                     view.boughtButton});
+}
+
+void SpecialOffer2Controller::InitView() {
+    view.Bind(node);
+    BindEvent(view.close, &SpecialOffer2Controller::Disappear);
+    title = view.titleText;
+    cells.push_back({view.showGroup1TargetObjectImage,
+                     view.showGroup1GemsNumber,
+                     {view.showGroup1ExhibitionHorizontalGroup1, view.showGroup1ExhibitionHorizontalGroup2,
+                      view.showGroup1ExhibitionHorizontalGroup3},
+                     view.showGroup1BuyButton,
+                     view.showGroup1BuyButtonLabel,
+                     view.showGroup1NumberText,
+                     view.showGroup1BoughtButton});
+    cells.push_back({view.showGroup2TargetObjectImage,
+                     view.showGroup2GemsNumber,
+                     {view.showGroup2ExhibitionHorizontalGroup1, view.showGroup2ExhibitionHorizontalGroup2,
+                      view.showGroup2ExhibitionHorizontalGroup3},
+                     view.showGroup2BuyButton,
+                     view.showGroup2BuyButtonLabel,
+                     view.showGroup2NumberText,
+                     view.showGroup2BoughtButton});
+}
+
+void SaleRewardController::Open(const RewardSet& rewards, RewardSource source) {
+    Ref<SaleRewardController> window = UIManager::OpenWindow<SaleRewardController>("Common/SaleReward");
+    window->source = source;
+    Ref<Template> design =
+        ResourcesManager::Instance().LoadResource<Template>("Prefabs/UI/Cooking/Common/SaleRewardItem");
+    for (auto [id, count] : rewards) {
+        Ref<Node> item = design->Create(window->FindObj("Content"));
+        item->Find("Image")->Get<Image>()->sprite = ResUtil::GetIcon(id);
+        item->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(ResUtil::ParseRewardNumText(id, count));
+        window->items.push_back({id, count, item->Find("Image")});
+    }
+    AudioLogicManager::Instance().PlaySound("sfx_purchase_success");
+}
+
+void SaleRewardController::PrivateAwake() { BindEvent("Button", &SaleRewardController::OnConfirm); }
+
+void SaleRewardController::OnConfirm() {
+    List<Item> flying = items;
+    ResHostUI host = HostOf(source);
+    Disappear();
+    StoreUIModel::Instance().CheckVerifyUnfulfilledPayments();
+    for (const Item& item : flying) ResUtil::FlyToResBar(host, item.id, item.count, item.icon);
+    EventDispatcher::Instance().DispatchEvent(DiamondChangedEventd(UserDataMoudule::GetRes(ResourceId::Gem), 0));
+}
+
+}  // namespace store

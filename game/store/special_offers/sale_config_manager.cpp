@@ -1,0 +1,143 @@
+#include "game/store/special_offers/sale_config_manager.h"
+
+#include "engine/base/calendar.h"
+#include "engine/base/json.h"
+#include "engine/base/numbers.h"
+#include "engine/base/record.h"
+#include "game/config/cooking/find_row.h"
+#include "game/config/replace_local_config_manager.h"
+#include "game/core/debug_util.h"
+#include "game/core/device/device_helper.h"
+#include "game/core/resource_id.h"
+#include "game/net/messages/bundle_activity.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
+
+namespace store {
+
+// A link of a chain: so many of its sales may be bought before the next one comes.
+struct SingleSaleListConfig {
+    int Id{}, MaxBuyCount{}, NextSaleId{};
+    int SaleConfigId{};
+};
+
+struct DoubleSaleListConfig {
+    int Id{}, MaxBuyCount{}, NextSaleId{};
+    List<int> SaleConfigId;
+};
+
+// Dollars and days. A lower bound is outside and an upper one inside; a least payment below 0 marks the default group.
+struct SaleUserGroupConfig {
+    int Id{};
+    Text PaymentAmountMin, PaymentAmountMax, LastPaymentTimeMin, LastPaymentTimeMax, AvgPaymentMin, AvgPaymentMax;
+    int SingleSaleListId{}, DoubleSaleListId{};
+};
+
+struct SaleTables {
+    List<ServerSaleConfig> config;
+    List<SingleSaleListConfig> singlesalelist;
+    List<DoubleSaleListConfig> doublesalelist;
+    List<SaleUserGroupConfig> usergroup;
+};
+
+struct SaleDocument {
+    List<AddedI18nConfig> i18n;
+    SaleTables config;
+    ServerSaleUIConfig uiconfig;
+};
+
+RECORD(ServerSaleConfig)
+RECORD(ServerSaleItemPicConfig)
+RECORD(ServerSaleUIConfig)
+RECORD(SingleSaleListConfig)
+RECORD(DoubleSaleListConfig)
+RECORD(SaleUserGroupConfig)
+RECORD(SaleTables)
+RECORD(SaleDocument)
+
+static double SaleBound(const Text& number) { return ParseDouble(number).value_or(0); }
+
+static bool FitsPlayer(const SaleUserGroupConfig& group) {
+    const StorageCommon& player = GetStorage<StorageCommon>();
+    double paid = double(*player.RevenueUSDCents),
+           since = double(DeviceHelper::CurrentTimeMillis() - player.LastRevenueTime);
+    auto isWithin = [](double value, const Text& least, const Text& most, double unit) {
+        return SaleBound(least) * unit < value && value <= SaleBound(most) * unit;
+    };
+    return SaleBound(group.PaymentAmountMin) >= 0 &&
+           isWithin(paid, group.PaymentAmountMin, group.PaymentAmountMax, 100) &&
+           isWithin(since, group.LastPaymentTimeMin, group.LastPaymentTimeMax, DayMs) &&
+           isWithin(player.RevenueCount ? paid / player.RevenueCount : 0, group.AvgPaymentMin, group.AvgPaymentMax,
+                    100);
+}
+
+static const SaleUserGroupConfig* GetUserGroupConfig(const List<SaleUserGroupConfig>& groups, const Text& bundleId) {
+    if (groups.empty()) return nullptr;
+    SavedMap<Text, int>& chosen = GetStorage<StorageGlobal>().SaleDataGroupUser;
+    if (chosen.contains(bundleId))
+        if (const auto* kept = FindRow(groups, &SaleUserGroupConfig::Id, chosen.Get(bundleId))) return kept;
+    const SaleUserGroupConfig* group = std::ranges::find_if(groups, FitsPlayer);
+    if (group == groups.end())
+        group = std::ranges::find_if(groups, [](const auto& row) { return SaleBound(row.PaymentAmountMin) < 0; });
+    if (group == groups.end()) group = groups.begin();
+    chosen.Set(bundleId, group->Id);
+    return group;
+}
+
+// It ends at a link that is missing, or that has been met before.
+template <class Link>
+static List<ServerSaleConfig> SaleChain(const List<Link>& links, int firstId, const List<ServerSaleConfig>& rows) {
+    List<ServerSaleConfig> chain;
+    List<int> met;
+    for (const Link* link = FindRow(links, &Link::Id, firstId); link && !met.Contains(link->Id);
+         link = FindRow(links, &Link::Id, link->NextSaleId)) {
+        met.push_back(link->Id);
+        for (int id : List<int>{link->SaleConfigId})
+            if (const ServerSaleConfig* row = FindRow(rows, &ServerSaleConfig::Id, id)) {
+                chain.push_back(*row);
+                chain.back().MaxBuyCount = link->MaxBuyCount;
+            }
+    }
+    return chain;
+}
+
+// Of several pictures of gems, the last.
+static Text PictureOfReward(const List<ServerSaleItemPicConfig>& icons, int itemId) {
+    const ServerSaleItemPicConfig* found = nullptr;
+    for (const ServerSaleItemPicConfig& icon : icons)
+        if (icon.ItemId == itemId && (!found || itemId == int(ResourceId::Gem))) found = &icon;
+    if (!found) DebugUtil::LogError("特卖礼包: no RewardItemPic: {0}", itemId);
+    return found ? found->RewardItemPic : icons.empty() ? Text() : icons[0].RewardItemPic;
+}
+
+List<SaleConfig> SaleConfigManager::InitServerConfigs(const BundleResActivity& ba) {
+    SaleDocument read;
+    Json members = Json::Parse(ba.config);
+    if (members["config"].IsNone() || members["uiconfig"].IsNone() || !ReadJson(ba.config, read, {.anyCase = true})) {
+        DebugUtil::LogError("特卖礼包 配置错误 error! {0}", ba.bundleId);
+        return {};
+    }
+    ReplaceLocalConfigManager::Instance().AddedI18nConfigs(read.i18n);
+
+    const SaleTables& tables = read.config;
+    List<ServerSaleConfig> chain;
+    if (const SaleUserGroupConfig* group = GetUserGroupConfig(tables.usergroup, ba.bundleId))
+        chain = read.uiconfig.ItemCount == 2 ? SaleChain(tables.doublesalelist, group->DoubleSaleListId, tables.config)
+                                             : SaleChain(tables.singlesalelist, group->SingleSaleListId, tables.config);
+
+    List<SaleConfig> sales;
+    for (const ServerSaleConfig& row : chain.empty() ? tables.config : chain) {
+        if (row.RewardItemList.size() != row.RewardItemCountList.size()) {
+            DebugUtil::LogError("特卖礼包 配置错误 error! {0}: row {1} has no count for each reward", ba.bundleId,
+                                row.Id);
+            continue;
+        }
+        sales.push_back({ba.bundleId, {}, ba.startTime, ba.endTime, ba.manualEnd, row, read.uiconfig});
+        for (int itemId : row.RewardItemList)
+            sales.back().RewardItemPic.push_back(PictureOfReward(read.uiconfig.Icons, itemId));
+    }
+    return sales;
+}
+
+}  // namespace store
