@@ -17,6 +17,7 @@
 #include "game/cooking/stations/cook_component.h"
 #include "game/framework/my_main.h"
 #include "game/launch/launch_plan.h"
+#include "game/progress/client_mgr.h"
 
 namespace cooking {
 namespace {
@@ -82,6 +83,10 @@ bool IsFull(const LevelCollection& level) {
 // The same frames in every round.
 List<double> TimeFullFrames() {
     RobotGame game(FullKitchenLevel, CrowdedSkill);
+    // Only upgrades open the last places of a machine.
+    launch::LaunchPlan::Instance().WhenLoggedIn = [] {
+        ClientMgr::Instance().DebugUpgradeAllFoodAndCooker(FullKitchenLevel / 1000, 2);
+    };
     while (!game.HasBegun()) game.Tick();
     LevelCollection& level = *game.Play().Level();
     level.LevelResult.SetUseSupperCookBoost(true);
