@@ -2,10 +2,12 @@
 
 #include "engine/base/format.h"
 #include "game/config/tables/store_tables.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/common_windows.h"
 
 namespace CommonUtils {
 
@@ -18,6 +20,11 @@ Text GetLocalizedPriceString(const TableShop* shop) {
     if (!shop) return "";
     const StoreProduct* product = store::StoreUIModel::Instance().GetProductInfo(shop->id);
     return product && product->texts ? product->texts->price : Format("${0}", shop->price);
+}
+
+void TellThatStoreIsOffline() {
+    Text offline = LocalizationManager::Instance().GetLocalizedString("&key.UI_store_common_offlineerr_text");
+    OpenCommonConfirmWindow({.DescString = offline, .HasCloseButton = false});
 }
 
 int GetPaymentCap() {

@@ -13,6 +13,9 @@ namespace CommonUtils {
 // In the player's money once the platform's store has told it, until then "$4.99". Empty without a row.
 Text GetLocalizedPriceString(const TableShop* shop);
 
+// The dialog that says that the store needs a network.
+void TellThatStoreIsOffline();
+
 // The player's tier, by all that they have paid: 0, 5, 10 or 20.
 int GetPaymentCap();
 

@@ -4,14 +4,13 @@
 #include "game/account/account_manager.h"
 #include "game/ads/offers/promotion_manager.h"
 #include "game/config/cooking/game_config_manager.h"
-#include "game/config/texts/localization_manager.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/my_main.h"
 #include "game/home/lives/buy_energy_bundle_model.h"
 #include "game/progress/energy_model.h"
 #include "game/store/store_ui_controller.h"
+#include "game/store/store_utils.h"
 #include "game/ui/animation_utils.h"
-#include "game/ui/common_windows.h"
 #include "game/ui/res_util.h"
 
 namespace home {
@@ -74,9 +73,7 @@ void BuyEnergyController::OnRefill() {
 
 void BuyEnergyController::OnBuyBundle() {
     if (Outside<HostDevice>().Reach() != Reachability::None) return BuyEnergyBundleModel::Instance().Buy();
-    CommonUtils::OpenCommonConfirmWindow(
-        {.DescString = LocalizationManager::Instance().GetLocalizedString("&key.UI_store_common_offlineerr_text"),
-         .HasCloseButton = false});
+    CommonUtils::TellThatStoreIsOffline();
 }
 
 void BuyEnergyController::OnCloseClick() {

@@ -7,7 +7,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
 #include "game/services/server_texts.h"
-#include "game/ui/common_windows.h"
+#include "game/store/store_utils.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
@@ -58,9 +58,7 @@ void UIMailboxController::OnClickOkButton() {
             if (self) self->isClaiming = false;
         });
     }
-    CommonUtils::OpenCommonConfirmWindow(
-        {.DescString = LocalizationManager::Instance().GetLocalizedString("&key.UI_store_common_offlineerr_text"),
-         .HasCloseButton = false});
+    CommonUtils::TellThatStoreIsOffline();
     Disappear();
 }
 

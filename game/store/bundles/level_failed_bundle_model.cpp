@@ -7,10 +7,10 @@
 #include "game/config/global_config_manager.h"
 #include "game/config/table_manager.h"
 #include "game/config/time_conversions.h"
-#include "game/core/utils/string_utils.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
+#include "game/store/product_kinds.h"
 #include "game/store/store_ui_model.h"
 
 namespace store {
@@ -58,8 +58,7 @@ std::optional<Map<ResourceId, int>> LevelFailedBundleModel::PurchasedSuccessfull
     saved.PurchaseTime = CommonUtils::GetTimeStamp();
     saved.PurchaseCountDict.Set(shopId, saved.PurchaseCountDict.Get(shopId) + 1);
 
-    Map<ResourceId, int> contents;
-    for (auto [id, count] : StringUtils::StringToAwards(row->itemlist)) contents[id] += count;
+    RewardSet contents = RewardSetOf(row->itemlist);
     Purchased();
     return contents;
 }

@@ -27,20 +27,25 @@ struct StoreSaleCardGroupView : CodeGenView {
     BoundText getText{this, "__GetText"};
 };
 
+// What every coupon's window has.
+template <class Card>
+struct StoreSaleCouponView : CodeGenView {
+    Bound<Node, Image, Canvas> self{this, ""};
+    BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
+    BoundText timerText{scrollView, "Viewport/Content/Activity/Timer/__TimerText"};
+    Nested<Card> cardGroup1{scrollView, "Viewport/Content/Activity/**CardGroup1"};
+    Nested<Card> cardGroup2{scrollView, "Viewport/Content/Activity/**CardGroup2"};
+    BoundText descText{scrollView, "Viewport/Content/__descText"};
+    Bound<Button> button{this, "Floor/Image/Mail_content/Button"};
+};
+
 // One card group of the buy-get-free coupon window.
 struct StoreSaleBuyGetFreeGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-free coupon window.
-struct StoreSaleBuyGetFreeGetCouponView : CodeGenView {
+struct StoreSaleBuyGetFreeGetCouponView : StoreSaleCouponView<StoreSaleBuyGetFreeGetCouponCardGroupView> {
     VIEW(StoreSaleBuyGetFreeGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetFreeGetCoupon")
     ASSET_PATHS("Common/StoreSaleBuyGetFreeGetCoupon")
-    Bound<Node, Image, Canvas> self{this, ""};
-    BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
-    BoundText timerText{scrollView, "Viewport/Content/Activity/Timer/__TimerText"};
-    Nested<StoreSaleBuyGetFreeGetCouponCardGroupView> cardGroup1{scrollView, "Viewport/Content/Activity/**CardGroup1"};
-    Nested<StoreSaleBuyGetFreeGetCouponCardGroupView> cardGroup2{scrollView, "Viewport/Content/Activity/**CardGroup2"};
-    BoundText descText{scrollView, "Viewport/Content/__descText"};
-    Bound<Button> button{this, "Floor/Image/Mail_content/Button"};
 };
 
 // What the notices of both buy-and-get sales have.
@@ -70,16 +75,9 @@ struct StoreSaleBuyGetSpinButtonView : StoreSaleButtonView {
 struct StoreSaleBuyGetSpinGetCouponCardGroupView : StoreSaleCardGroupView {};
 
 // The buy-get-spin coupon window.
-struct StoreSaleBuyGetSpinGetCouponView : CodeGenView {
+struct StoreSaleBuyGetSpinGetCouponView : StoreSaleCouponView<StoreSaleBuyGetSpinGetCouponCardGroupView> {
     VIEW(StoreSaleBuyGetSpinGetCouponView, "Prefabs/UI/Common/StoreSaleBuyGetSpinGetCoupon")
     ASSET_PATHS("Common/StoreSaleBuyGetSpinGetCoupon")
-    Bound<Node, Image, Canvas> self{this, ""};
-    BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
-    BoundText timerText{scrollView, "Viewport/Content/Activity/Timer/__TimerText"};
-    Nested<StoreSaleBuyGetSpinGetCouponCardGroupView> cardGroup1{scrollView, "Viewport/Content/Activity/**CardGroup1"};
-    Nested<StoreSaleBuyGetSpinGetCouponCardGroupView> cardGroup2{scrollView, "Viewport/Content/Activity/**CardGroup2"};
-    BoundText descText{scrollView, "Viewport/Content/__descText"};
-    Bound<Button> button{this, "Floor/Image/Mail_content/Button"};
 };
 
 // The buy-get-spin notice window.
@@ -154,17 +152,9 @@ struct StoreSaleSecondDiscountGetCouponCardGroupView : StoreSaleCardGroupView {
 };
 
 // The second-discount coupon window.
-struct StoreSaleSecondDiscountGetCouponView : CodeGenView {
+struct StoreSaleSecondDiscountGetCouponView : StoreSaleCouponView<StoreSaleSecondDiscountGetCouponCardGroupView> {
     VIEW(StoreSaleSecondDiscountGetCouponView, "Prefabs/UI/Common/StoreSaleSecondDiscountGetCoupon")
     ASSET_PATHS("Common/StoreSaleSecondDiscountGetCoupon")
-    Bound<Node, Image, Canvas> self{this, ""};
-    BoundScrollView scrollView{this, "Floor/Image/Mail_content/Content/Scroll View"};
-    Bound<Node> activity{scrollView, "Viewport/Content/Activity"};
-    BoundText timerText{activity, "Timer/__TimerText"};
-    Nested<StoreSaleSecondDiscountGetCouponCardGroupView> cardGroup1{activity, "**CardGroup1"};
-    Nested<StoreSaleSecondDiscountGetCouponCardGroupView> cardGroup2{activity, "**CardGroup2"};
-    BoundText descText{scrollView, "Viewport/Content/__descText"};
-    Bound<Button> button{this, "Floor/Image/Mail_content/Button"};
 };
 
 // The second-discount notice window.

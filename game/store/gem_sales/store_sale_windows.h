@@ -60,7 +60,7 @@ private:
     void OnButtonClick();
     Routine CountDown();
 
-    StoreSaleBuyGetFreeGetCouponView view;  // the others have its children too
+    StoreSaleCouponView<StoreSaleCardGroupView> view;
     StoreSaleConfigModel sale;
 };
 

@@ -6,7 +6,6 @@
 #include "game/config/cooking/find_row.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/amount_texts.h"
-#include "game/config/texts/localization_manager.h"
 #include "game/core/events/store_events.h"
 #include "game/core/utils/string_utils.h"
 #include "game/save/storage_currency.h"
@@ -14,8 +13,8 @@
 #include "game/store/product_kinds.h"
 #include "game/store/shop/shop_hooks.h"
 #include "game/store/store_ui_model.h"
+#include "game/store/store_utils.h"
 #include "game/ui/clicks.h"
-#include "game/ui/common_windows.h"
 #include "game/ui/res_util.h"
 
 namespace store {
@@ -50,9 +49,7 @@ void ShowStoreSprite(Ref<Image> image, const Text& name) {
 
 bool CanReachStore() {
     if (Outside<HostDevice>().Reach() != Reachability::None) return true;
-    CommonUtils::OpenCommonConfirmWindow(
-        {.DescString = LocalizationManager::Instance().GetLocalizedString("&key.UI_store_common_offlineerr_text"),
-         .HasCloseButton = false});
+    CommonUtils::TellThatStoreIsOffline();
     return false;
 }
 

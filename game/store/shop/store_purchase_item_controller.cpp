@@ -17,7 +17,7 @@ namespace {
 
 // One sale's banner on the pack: buy so many, get so many.
 struct SaleBanner {
-    Ref<Node> root, progressBar;
+    Ref<Node> progressBar;
     Ref<LocalizeTextMeshUi> progress, buy, get;
 
     void Show(int toBuy, int toGet, int bought) const {
@@ -80,9 +80,8 @@ void StorePurchaseItemController::RefreshSecondDiscount() {
     view.originalPriceNumber.node->SetActive(sales.IsSecondDiscountDiscount(ShopItemID));
     view.secondDiscountRoot->SetActive(sales.IsSecondDiscountOpen(ShopItemID));
     if (!view.secondDiscountRoot->IsActive()) return;
-    SaleBanner{view.secondDiscountRoot, view.progressBar, view.progressText, view.secondDiscountBuyText,
-               view.secondDiscountGetText}
-        .Show(sale.StoreSaleData1 - 1, 1, sale.BuyCount());
+    SaleBanner{view.progressBar, view.progressText, view.secondDiscountBuyText, view.secondDiscountGetText}.Show(
+        sale.StoreSaleData1 - 1, 1, sale.BuyCount());
     view.secondDiscountNum->SetText(ToText(sale.StoreSaleData2));
 }
 
@@ -92,8 +91,7 @@ void StorePurchaseItemController::RefreshBuyGetFree() {
     view.buyGetFreeButton.node->SetActive(sales.IsBuyGetFreeFree(ShopItemID));
     if (view.buyGetFreeButton.node->IsActive()) view.button.node->SetActive(false);
     if (!view.buyGetFreeRoot->IsActive()) return;
-    SaleBanner{view.buyGetFreeRoot, view.buyGetFreeProgressBar, view.buyGetFreeProgressText, view.buyGetFreeBuyText,
-               view.buyGetFreeGetText}
+    SaleBanner{view.buyGetFreeProgressBar, view.buyGetFreeProgressText, view.buyGetFreeBuyText, view.buyGetFreeGetText}
         .Show(sale.StoreSaleData1, sale.StoreSaleData2, sale.BuyCount());
 }
 
@@ -103,8 +101,7 @@ void StorePurchaseItemController::RefreshBuyGetSpin() {
     view.buyGetSpinButton.node->SetActive(sales.IsBuyGetSpinSpin(ShopItemID));
     if (view.buyGetSpinButton.node->IsActive()) view.button.node->SetActive(false);
     if (!view.buyGetSpinRoot->IsActive()) return;
-    SaleBanner{view.buyGetSpinRoot, view.buyGetSpinProgressBar, view.buyGetSpinProgressText, view.buyGetSpinBuyText,
-               view.buyGetSpinGetText}
+    SaleBanner{view.buyGetSpinProgressBar, view.buyGetSpinProgressText, view.buyGetSpinBuyText, view.buyGetSpinGetText}
         .Show(sale.StoreSaleData1, sale.StoreSaleData2, std::min(sale.BuyCount(), sale.StoreSaleData1));
 }
 

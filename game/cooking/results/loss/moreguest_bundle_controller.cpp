@@ -1,10 +1,9 @@
 #include "game/cooking/results/loss/moreguest_bundle_controller.h"
 
-#include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/net/api_manager.h"
 #include "game/store/bundles/moreguest_bundle_model.h"
-#include "game/ui/common_windows.h"
+#include "game/store/store_utils.h"
 
 namespace cooking {
 
@@ -16,10 +15,7 @@ void MoreguestBundleController::SetData(Ref<MoreguestController> moreguestContro
 
 void MoreguestBundleController::OnButtonClick() {
     PlayClickSound();
-    if (!APIManager::Instance().HasNetwork()) {
-        Text offline = LocalizationManager::Instance().GetLocalizedString("&key.UI_store_common_offlineerr_text");
-        return CommonUtils::OpenCommonConfirmWindow({.DescString = offline, .HasCloseButton = false});
-    }
+    if (!APIManager::Instance().HasNetwork()) return CommonUtils::TellThatStoreIsOffline();
     if (const MoreguestBundleConfig* row = MoreguestBundleModel::Instance().GetConfig(boost))
         StoreUIModel::Instance().Purchase(row->ShopItemId,
                                           MoreguestBundleBI::ClickBuyMonetization(offer->LevelCollection->LevelId));
