@@ -3,6 +3,7 @@
 #include "engine/assets/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input.h"
 
 namespace stand_ins {
 
@@ -15,7 +16,11 @@ Ref<Sheet> Sheet::Open(const SheetContent& content) {
     sheet->view.icon->sprite = Assets::Current().Load<Sprite>(content.icon);
     sheet->view.title->text = content.title;
     sheet->SetText(content.text);
-    if (!content.wayOut.IsEmpty()) sheet->AddButton("stand_ins/way_out", content.wayOut, Left);
+    bool hasWayOut = !content.wayOut.IsEmpty();
+    if (hasWayOut) sheet->AddButton("stand_ins/way_out", content.wayOut, Left);
+    Input::Current().backTakers.Add(sheet.Get(), [sheet, hasWayOut] {
+        if (hasWayOut) sheet->Close(Left);
+    });
     for (int number = 0; number < content.choices.size(); ++number)
         sheet->AddButton("stand_ins/choice", content.choices[number], number);
     return sheet;

@@ -1,5 +1,5 @@
 // The one frame in which the desktop shows what a phone's system would: a sign-in, a purchase, an ad, a share. It lies
-// above all windows, goes on while the game is paused, and says that it is a stand-in.
+// above all windows, takes the back key, goes on while the game is paused, and says that it is a stand-in.
 //
 //     int choice = co_await Sheet::Open({.title = "Sign in", .icon = "icons/key", .choices = {"Mara"}})->Choice();
 //     if (choice == Sheet::Left) ...

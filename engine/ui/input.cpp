@@ -43,6 +43,7 @@ void Input::Step() {
     typed = std::exchange(nextTyped, Text());
     wheel = std::exchange(nextWheel, 0.0f);
     back = std::exchange(nextBack, false);
+    if (back && backTakers.Count() > 0) back = false, backTakers();
     if (back) backPressed();
 }
 

@@ -39,6 +39,7 @@ public:
     const PrimaryPointer& Pointer() const { return pointer; }
     bool BackPressed() const { return back; }
     Callbacks<> backPressed;
+    Callbacks<> backTakers;  // as long as there is one, the key is theirs and nobody else sees it
     bool multiTouch = true;  // off: further fingers are not there as long as one is
 
     // For tools on a desk. Keys go by the name that is printed on them: "F5", "Escape".

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/input.h"
 #include "engine/ui/pointer.h"
 #include "tests/support/test_game.h"
 
@@ -22,6 +23,23 @@ TEST(TheDemoAds, HoldTheGameAndRewardOnlyWhoWaitsForTheEnd) {
         EXPECT_EQ(isEarned.Result(), !skips);
         EXPECT_EQ(Engine::Current().clock.timeScale, 1);
     }
+}
+
+TEST(TheDemoAds, TakeTheBackKeyFromTheGameBeneathThem) {
+    TestGame game;
+    DemoAds network;
+    int heard = 0;
+    Input::Current().backPressed.Add(game.AddCanvas().Get(), [&] { ++heard; });
+    network.Load(AdKind::Rewarded, "unit");
+    Task<bool> isEarned = network.Show(AdKind::Rewarded, "unit", "Energy");
+    game.Run(1);
+    Input::Current().ReportBack();
+    game.Run(1.5f);
+    EXPECT_FALSE(isEarned.Result());
+    EXPECT_EQ(heard, 0);
+    Input::Current().ReportBack();
+    game.Run(0.1f);
+    EXPECT_EQ(heard, 1);
 }
 
 }  // namespace stand_ins
