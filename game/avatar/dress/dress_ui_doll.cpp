@@ -7,17 +7,6 @@
 
 namespace avatar {
 
-static PartsMap WithPartPutOn(PartsMap worn, int gender, int type, int partId) {
-    const DollConfigManager& tables = DollConfigManager::Instance();
-    worn[type] = partId;
-    const TableConflictConfig* rule = tables.GetConflict(gender, type);
-    if (!rule) return worn;
-    int takenOff = worn.RemoveIf([&](const auto& part) { return rule->replacementRelationship.Contains(part.key); });
-    const TableBodySlotConfig* solution = tables.GetPartConfig(rule->Solution);
-    if (takenOff > 0 && solution) worn[solution->type] = solution->id;
-    return worn;
-}
-
 static PartsMap PartsThatAreNew(PartsMap now, const PartsMap& before) {
     now.RemoveIf([&](const auto& part) { return before.Get(part.key, -1) == part.value; });
     return now;
@@ -45,7 +34,7 @@ bool DressUIDoll::CheckSuiteIntegrity(int suitId) const {
 // --- putting on ------------------------------------------------------------------------------------------------------
 
 SlotList DressUIDoll::SetUsePart(int type, int partId, bool sync) {
-    PartsMap before = std::exchange(cacheParts, WithPartPutOn(cacheParts, role->gender(), type, partId));
+    PartsMap before = std::exchange(cacheParts, role->WithPartPutOn(cacheParts, type, partId));
     if (sync) SaveUsePart(type, partId);
     SlotList slots;
     for (const auto& [newType, newId] : PartsThatAreNew(cacheParts, before))
@@ -58,7 +47,7 @@ SlotList DressUIDoll::SetUsePart(int type, int partId, bool sync) {
 // The record obeys the rules by what it has on itself, which is not what is being tried on.
 void DressUIDoll::SaveUsePart(int type, int partId) {
     ++opVersion;
-    PartsMap before = role->GetPartsData(), now = WithPartPutOn(before, role->gender(), type, partId);
+    PartsMap before = role->GetPartsData(), now = role->WithPartPutOn(before, type, partId);
     for (int wornType : before.Keys())
         if (!now.contains(wornType)) role->DemountPart(wornType);
     role->SetPartsData(now);

@@ -86,7 +86,9 @@ public:
     void ClearOwnedSuit() { data().OwnedSuit.Clear(); }
     int GetUsedSuit() const { return data().UseShopSuit; }
     void SetUsedSuit(int suitId);
-    // The gender's normal parts, with these put on in their order under the rules of what excludes what.
+    // Also takes off what doesn't go with it, and puts on what is missing then.
+    PartsMap WithPartPutOn(PartsMap worn, int type, int partId) const;
+    // The gender's normal parts, with these put on in their order.
     PartsMap GenSuitParts(const PartsMap& suitParts) const;
 
     const SavedMap<int, int>& GetColorsData() const { return data().Colors; }

@@ -67,18 +67,20 @@ void Role::WearDefaultSuit() {
     SetPartsData(tables.GetDefaultSuit(gender()));
 }
 
-PartsMap Role::GenSuitParts(const PartsMap& suitParts) const {
+PartsMap Role::WithPartPutOn(PartsMap worn, int type, int partId) const {
     const DollConfigManager& tables = DollConfigManager::Instance();
-    PartsMap worn = tables.GetDefaultSuit(gender());
-    for (const auto& [type, partId] : suitParts) {
-        worn[type] = partId;
-        const TableConflictConfig* rule = tables.GetConflict(gender(), type);
-        if (!rule) continue;
-        int takenOff =
-            worn.RemoveIf([&](const auto& part) { return rule->replacementRelationship.Contains(part.key); });
-        const TableBodySlotConfig* solution = tables.GetPartConfig(rule->Solution);
-        if (takenOff > 0 && solution) worn[solution->type] = solution->id;
-    }
+    worn[type] = partId;
+    const TableConflictConfig* rule = tables.GetConflict(gender(), type);
+    if (!rule) return worn;
+    int takenOff = worn.RemoveIf([&](const auto& part) { return rule->replacementRelationship.Contains(part.key); });
+    const TableBodySlotConfig* solution = tables.GetPartConfig(rule->Solution);
+    if (takenOff > 0 && solution) worn[solution->type] = solution->id;
+    return worn;
+}
+
+PartsMap Role::GenSuitParts(const PartsMap& suitParts) const {
+    PartsMap worn = DollConfigManager::Instance().GetDefaultSuit(gender());
+    for (const auto& [type, partId] : suitParts) worn = WithPartPutOn(worn, type, partId);
     return worn;
 }
 
