@@ -53,6 +53,12 @@ void WriteReply(const HttpReply& reply, httplib::Response& response) {
 
 }  // namespace
 
+static HttpReply PictureOf(const DataFiles& data, const Text& socialId) {
+    for (const Text& name : data.NamesIn("pictures"))
+        if (name == socialId + ".jpg") return {.status = 200, .body = data.Read("pictures/" + name).ToString()};
+    return {.status = 404};
+}
+
 struct Listener::Sockets {
     void Serve(const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read);
     HttpReply AwaitReply(const HttpRequest& request);
@@ -98,6 +104,9 @@ Listener::Listener(GameServer& server, int port, const Text& resources) : socket
     });
     http.Post(".*", [this](const httplib::Request& request, httplib::Response& response,
                            const httplib::ContentReader& read) { sockets->Serve(request, response, read); });
+    http.Get(R"(/pictures/(\d+)/picture)", [&server](const httplib::Request& request, httplib::Response& response) {
+        WriteReply(PictureOf(server.data, request.matches[1].str()), response);
+    });
     if (!resources.IsEmpty()) http.set_mount_point("/resources/", resources.ToString());
 
     sockets->port = port == 0 ? http.bind_to_any_port(ListenHost) : http.bind_to_port(ListenHost, port) ? port : -1;

@@ -10,7 +10,7 @@ namespace server {
 class Listener {
 public:
     // Listens when this returns; port 0 takes a free one. The files of `resources`, if there is such a folder, are
-    // served under /resources/.
+    // served under /resources/. The faces of the demo friends are at /pictures/ID/picture.
     explicit Listener(GameServer& server, int port = 0, const Text& resources = {});
     // Waits for the connections that are open.
     ~Listener();

@@ -80,6 +80,7 @@ void LocalServer::Introduce() const {
     ConfigurationController& build = ConfigurationController::Instance();
     build.API_Server_URL_Beta = address;
     build.Res_Server_URL_Beta = address + "/resources/";
+    build.SocialPicturesURL = address + "/pictures";
 }
 
 }  // namespace launch

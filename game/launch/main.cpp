@@ -94,9 +94,8 @@ void ShowEvent(Driver& driver, EActivityType kind) {
     if (event.model().IsActivityOpened() || event.model().IsActivityInReward()) event.openMainWindow();
 }
 
-// Only there is a coupon claimed.
-Task<> DeliverAtHome(Text link) {
-    co_await Until([] { return bool(HomeScreen::Opened()); });
+// As if a tap on it had started the game.
+void DeliverLink(const Text& link) {
     Outside<DeepLinks>().ReportLink(Contains(link, "://") ? link : "https://saffron.example/link?" + link);
 }
 
@@ -118,7 +117,7 @@ void RunGame(Driver& driver, const Options& options) {
         LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };
     }
     options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);
-    if (!options.link.IsNone()) DeliverAtHome(options.link);
+    if (!options.link.IsNone()) DeliverLink(options.link);
     if (options.event) ShowEvent(driver, EActivityType(*options.event));
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));

@@ -24,7 +24,7 @@ const char* const Usage =
     "    --offline      play on a phone without a network, and start no server\n"
     "    --device NAME  play on another phone, with a save of its own, at the same server\n"
     "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
-    "    --link LINK    at home, a link arrives, as in 'route=coupon&couponId=WELCOME'\n"
+    "    --link LINK    the game is started by a link, as in 'route=coupon&couponId=WELCOME'\n"
     "    --event KIND   only this live event runs, by its number, as in 31; your own save is left alone\n"
     "    --phase claim  that event has just ended\n"
     "    --day N        the server's clock, and so its calendar of events, is N days ahead\n"

@@ -70,8 +70,10 @@ static void EnterMail() {
     });
 
     StartHooks::OnDeepLink.Enter([](const DeepLinkEvent& link) { DeepLinkModel::Instance().OnWorking(link); });
-    PopupManager::Enter(PopupStage::CheckCoupon,
-                        [](const HomeArrival&) { return PopResult::WindowIf(DeepLinkModel::Instance().GiveCoupon()); });
+    PopupManager::Enter(PopupStage::CheckCoupon, [](const HomeArrival&) {
+        DeepLinkModel::Instance().TryClaimCoupon();
+        return PopResult::WindowIf(DeepLinkModel::Instance().GiveCoupon());
+    });
 
     StartHooks::GetUpdateInfo.Enter([] { NewEventModel::Instance().GetUpdateInfo(); });
     HomeButtons::Enter(HomeButton::UpdateNotice, {.open = UpdateNoticeController::Open});

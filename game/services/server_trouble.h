@@ -1,6 +1,6 @@
 // What the player and the log learn of a request that has failed:
 //
-//     APIManager::Instance().Send<CListGifts, SListGifts>(request, merge, LogFailure("RequestGifts error "));
+//     APIManager::Instance().Send<CListMail, SListMail>(request, take, LogFailure("OnRequestMailsError : "));
 #pragma once
 
 #include "game/core/debug_util.h"

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "game/account/facebook_pic_mgr.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/launch/local_server.h"
 #include "game/net/api_manager.h"
@@ -151,6 +152,22 @@ TEST_F(ServerTest, GarbageHugeBodiesAndBombsGetAnErrorAndTheServerGoesOn) {
                               "GET /resources/../server-data/README.md HTTP/1.1\r\nConnection: close\r\n\r\n"})
         EXPECT_THAT(Exchange(listener.Address(), bytes), testing::StartsWith("HTTP/1.1 40"));
     EXPECT_EQ(ann.Ask<SCreateProfile>(largest).code, ErrorCode::Success);
+}
+
+TEST_F(ServerTest, GivesTheGameTheFacesOfTheDemoFriends) {
+    Listener listener(server);
+    std::unique_ptr<HttpTransport> network = NetworkTransport();
+    TestGame game;
+    game.server.Forward("", *network);
+    core::ConfigurationController::Instance().SocialPicturesURL = listener.Address() + "/pictures";
+    Texture face;
+    account::FacebookPicMgr::Instance().GetFacebookPic("2001", [&](Text, Texture picture) { face = picture; });
+    auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (face.IsNone() && game.errors.empty() && std::chrono::steady_clock::now() < giveUp) game.Run(0.02f);
+    ASSERT_FALSE(face.IsNone());
+    EXPECT_EQ(face.Width(), 84);
+    EXPECT_THAT(Exchange(listener.Address(), "GET /pictures/7/picture HTTP/1.1\r\nConnection: close\r\n\r\n"),
+                testing::StartsWith("HTTP/1.1 404"));
 }
 
 TEST(TheServersProgram, KilledWhileItWritesHasTheOldProfileOrTheNewOne) {

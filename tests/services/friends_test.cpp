@@ -1,7 +1,11 @@
+#include <set>
+#include "engine/draw/screen.h"
+#include "engine/ui/drawing.h"
 #include "game/account/account_manager.h"
 #include "game/account/face_book_sub_system.h"
 #include "game/account/facebook_pic_mgr.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
@@ -10,6 +14,7 @@
 #include "game/services/friends/social_prompts.h"
 #include "game/services/sharing/share_model.h"
 #include "game/services/sharing/share_utils.h"
+#include "game/services/sharing/ui_finished_room_save_share_controller.h"
 #include "tests/services/online.h"
 
 namespace services {
@@ -166,6 +171,45 @@ TEST(SocialPrompts, AFailedBindingOffersAnotherTry) {
     game.Run(1);
     EXPECT_TRUE(AccountManager::Instance().HasBindFacebook());
     EXPECT_TRUE(GetStorage<StorageGlobal>().CommonData.ConnectFacebook);
+}
+
+TEST(Friends, AServerThatIsOffIsToldOf) {
+    RealServer server;
+    WithFriends game(server);
+    game.Bind();
+    server.faults.Add("ListGifts=status:503");
+    game.OpenFriends();
+    game.Run(1);
+    EXPECT_TRUE(game.Says(LocalizationManager::Instance().GetLocalizedString("UI_server_trouble")));
+}
+
+TEST(Sharing, TheTownsPhotoAndThePostcardsAreDrawnAndReachTheSheet) {
+    RealServer server;
+    WithFriends game(server);
+    std::optional<Screen> screen;
+    try {
+        screen.emplace(Screen::Picture(60, 40));
+    } catch (const Error& error) {
+        GTEST_SKIP() << error.Message().Chars();
+    }
+    using Photo = UIFinishedRoomSaveShareController;
+    Drawing::Current().ShowOn(&*screen);
+    UIManager::OpenWindow<Photo>(Photo::Path);
+    game.Run(0.04f);
+    ShareModel::Instance().SystemInvite();
+    ShareModel::Instance().ShareRestaurant(2);
+    Drawing::Current().ShowOn(nullptr);
+    game.Run(0.5f);
+    Drawing::Current().ShowOn(&*screen);
+    UIManager::GetOpenedWindow<Photo>()->node->Find("Root/ButtonGroup/ShareButtonGroup")->Get<Button>()->clicked();
+    Drawing::Current().ShowOn(nullptr);
+
+    ASSERT_EQ(game.services.share.offered.size(), 3);
+    for (const ThingToShare& thing : game.services.share.offered) {
+        Texture picture = Texture::Decode(*Engine::Current().files.Read(thing.file), 4096);
+        std::vector<uint8_t> pixels = picture.Pixels();
+        EXPECT_GT(std::set(pixels.begin(), pixels.end()).size(), 100u) << thing.file.Chars() << " is blank";
+    }
 }
 
 TEST(Sharing, AWatermarkIsBlendedIntoTheLowerRightCorner) {

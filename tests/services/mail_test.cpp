@@ -1,3 +1,4 @@
+#include "engine/base/preferences.h"
 #include "game/assets/text_conversions.h"
 #include "game/core/events/event_manager.h"
 #include "game/core/events/social_events.h"
@@ -116,6 +117,24 @@ TEST(ACoupon, OutlastsACrashBeforeItIsTakenAndIsGivenOnce) {
     EXPECT_FALSE(IsUp<CouponController>());
     EXPECT_TRUE(game.Says("used this coupon already"));
     EXPECT_EQ(Held(ResourceId::Gem), gems + 25);
+}
+
+TEST(ACoupon, ThatStartsTheGameIsClaimedAtHomeAndARefusedOneOnlyOnce) {
+    RealServer server;
+    Online game(server);
+    auto startBy = [&](const Text& code) {
+        Engine::Current().preferences.SetText("DeepLinkRawQueryString", "route=coupon&couponId=" + code);
+        game.Restart();
+    };
+    startBy("WELCOME");
+    ASSERT_TRUE(IsUp<CouponController>());
+    game.Back();
+
+    startBy("NONESUCH");
+    int claims = server.Count("CClaimCoupon");
+    DeepLinkModel::Instance().TryClaimCoupon();
+    game.Run(1);
+    EXPECT_EQ(server.Count("CClaimCoupon"), claims);
 }
 
 TEST(ACoupon, IsNotLostToTheBackKey) {

@@ -62,7 +62,7 @@ void FBModel::TakeFriends(const List<FacebookFriendInfoModel>& friends) {
 
 void FBModel::RequestGifts() {
     APIManager::Instance().Send<CListGifts, SListGifts>(
-        {}, [this](const SListGifts& answer) { Merge(answer.gifts); }, LogFailure("RequestGifts error "));
+        {}, [this](const SListGifts& answer) { Merge(answer.gifts); }, LogAndTellOfFailure("RequestGifts error "));
 }
 
 void FBModel::Merge(const List<Gift>& gifts) {

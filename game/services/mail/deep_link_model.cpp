@@ -82,6 +82,8 @@ void DeepLinkModel::TryClaimCoupon() {
             isClaiming = false;
             if (code == CouponNotExistsError || code == CouponAlreadyClaimedError || code == CouponExpireError)
                 ForgetRawQuery();
+            // It is tried again at the next way home, unless the server has had its last word.
+            if (code >= CouponNotExistsError && code <= CouponNoMoreError) couponId = {};
             TellOfFailure(code);
         });
 }

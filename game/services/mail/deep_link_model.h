@@ -10,7 +10,7 @@ namespace services {
 
 class DeepLinkModel : public Singleton<DeepLinkModel> {
 public:
-    // Away from home it only keeps the code.
+    // Away from home it only keeps the code, for the home's TryClaimCoupon.
     void OnWorking(const DeepLinkEvent& deepLinkEvent);
     void TryClaimCoupon();
     // Opens the oldest one that is owed; false when there is none.
