@@ -100,6 +100,13 @@ void EventGame::Use(TextView pathEnd) {
     Run(0.6f, 0.05f);
 }
 
+void EventGame::CloseRewards() {
+        RunUntil([this] { return bool(Seen("Reward(Clone)/Cover")); });
+        Run(0.8f, 0.1f);
+        Tap(Vec2{5, 5});
+        Run(0.5f, 0.05f);
+}
+
 Text EventGame::Reads(TextView pathEnd) {
     Ref<Node> node = Seen(pathEnd);
     return node ? *node->Get<Label>()->text : Text("(not there)");

@@ -43,6 +43,8 @@ public:
     Ref<Node> Seen(TextView pathEnd);
     // Waits for it, taps it, and gives a window the time to come or go.
     void Use(TextView pathEnd);
+    // Waits for a reward window, and taps it away.
+    void CloseRewards();
     // What its label says.
     Text Reads(TextView pathEnd);
     // Fails the test after so many seconds.

@@ -65,7 +65,7 @@ struct WinEntries : Singleton<WinEntries> {
 
 // The events that may have a pendant on the win window, in the order of their buttons at home.
 inline Hook<List<EActivityType>()> InGameActivityButtonList;
-inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin{NotYet};
+inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin;
 
 // After each win of a level that is neither a challenge nor offered again.
 inline Hook<void(int mapId)> AddCookingFundBaseScore;

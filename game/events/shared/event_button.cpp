@@ -27,6 +27,11 @@ void EventButton::Refresh() {
     if (!IsShown()) return node->SetActive(false);
     view.time->text = TimeText();
     view.news->SetActive(HasNews());
+    ShowState();
+}
+
+void EventButton::RefreshOn(const EventName& event) {
+    EventDispatcher::Instance().AddEventListener(event, this, &EventButton::Refresh);
 }
 
 void EventButton::PlayAnimation(Function<void()> onAnimationEnd) {

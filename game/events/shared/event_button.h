@@ -15,6 +15,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "game/core/events/event_dispatcher.h"
 #include "game/live/activity_entity.h"
 
 namespace events {
@@ -33,6 +34,8 @@ public:
     void PlayAnimation(Function<void()> onAnimationEnd);
     // Once a second by itself.
     void Refresh();
+    // Also whenever that is raised.
+    void RefreshOn(const EventName& event);
 
     void Created() override;
     void Enabled() override;
@@ -45,6 +48,8 @@ protected:
     virtual bool IsShown() const { return Event().IsActivityOpened(); }
     virtual Text TimeText() const { return Event().GetActivityLeftTimeString(); }
     virtual bool HasNews() const { return false; }
+    // Whatever else its face shows.
+    virtual void ShowState() {}
 
     EventButtonView view;
 };

@@ -62,8 +62,12 @@ void Grant(const RewardSet& rewards, const ItemChangeReasonArgs& reason) {
 }
 
 void ClaimAndReturn(const RewardSet& rewards, const ItemChangeReasonArgs& reason, Function<void()> reopen) {
-    if (rewards.empty()) return reopen();
     Grant(rewards, reason);
+    ShowAndReturn(rewards, std::move(reopen));
+}
+
+void ShowAndReturn(const RewardSet& rewards, Function<void()> reopen) {
+    if (rewards.empty()) return reopen();
     bool waitsForCount = !std::ranges::all_of(rewards.Keys(), ResUtil::IsQVBoost);
     CommonGetRewardController::Open(rewards, RewardSource::Other, {}, true, [=] {
         if (Ref home = HomeScreen::Opened()) home->Start(ReopenAfterFlight(home, waitsForCount, reopen));

@@ -24,5 +24,7 @@ void Grant(const RewardSet& rewards, const ItemChangeReasonArgs& reason);
 // For a window that has closed for a claim. Grants and shows the rewards; when they have flown to the home screen's
 // bars and been counted there, `reopen` runs. Meanwhile nothing takes touches.
 void ClaimAndReturn(const RewardSet& rewards, const ItemChangeReasonArgs& reason, Function<void()> reopen);
+// The same for what has been granted already.
+void ShowAndReturn(const RewardSet& rewards, Function<void()> reopen);
 
 }  // namespace events

@@ -54,12 +54,6 @@ public:
             row->node->SetName(Format("Level{0}", row->index + 1));
         Use(Format("Level{0}/{1}", level, isFree ? "FreeTicketGroup" : "GoldTicketGroup"));
     }
-    void CloseRewards() {
-        RunUntil([this] { return bool(Seen("Reward(Clone)/Cover")); });
-        Run(0.8f, 0.1f);
-        Tap(Vec2{5, 5});
-        Run(0.5f, 0.05f);
-    }
     bool IsPassShown() { return bool(Seen("BattlePassMain(Clone)")); }
 };
 

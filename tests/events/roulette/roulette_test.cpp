@@ -1,0 +1,175 @@
+#include "engine/base/listed_random.h"
+#include "game/events/roulette/windows/roulette_draw_controller.h"
+#include "game/events/roulette/windows/roulette_draw_new_controller.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
+#include "game/store/store_ui_model.h"
+#include "tests/support/event_game.h"
+#include "tests/support/reports.h"
+
+#include <gmock/gmock.h>
+
+namespace events::roulette::roulette_test {
+
+using enum EActivityType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr ResourceId Coin = ResourceId::RouletteDrawDiamondCoin;
+
+int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
+
+// The amount that the wheel shows at its top.
+Text UnderThePointer(Ref<Wheel> wheel) {
+    Ref<Node> highest = wheel->SlotAt(0)->Find("CountText");
+    for (int position = 1; position < SlotsOnAWheel; ++position)
+        if (Ref<Node> count = wheel->SlotAt(position)->Find("CountText"); count->Position().y > highest->Position().y)
+            highest = count;
+    return highest->Get<Label>()->text;
+}
+
+TEST(AWheel, StopsOnTheFirstSlotThatReachesTheNumber) {
+    struct {
+        List<int> weights;
+        int r, slot;
+    } cases[] = {{{50, 30, 20}, 50, 0}, {{50, 30, 20}, 51, 1}, {{50, 30, 20}, 100, 2}, {{0, 100}, 1, 1}, {{50, 40, 0}, 95, 1}};
+    for (auto [weights, r, slot] : cases) EXPECT_EQ(SlotReaching(weights, r), slot) << r;
+    EXPECT_EQ(DisplayPosition(1, 4, 6), 3);
+}
+
+TEST(TheRoulette, ClimbsItsPricesAndTiersAndBeginsItsWeightsAnewAfterTheBigReward) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND);
+    UserDataMoudule::AddRes(Coin, 135, {});
+    struct {
+        int r, cost, gems, position, weightStep;
+    } spins[] = {{1, 0, 3, 1, 1},    {5, 10, 5, 0, 2},  {5, 15, 8, 0, 3},  {5, 20, 8, 0, 4},
+                 {1, 25, 100, 7, 0}, {1, 30, 8, 1, 1}, {100, 30, 15, 6, 2}};
+    for (auto [r, cost, gems, position, weightStep] : spins) {
+        SCOPED_TRACE(cost);
+        int gemsBefore = Gems(), coinsBefore = Roulette().GetCoinNum();
+        Roulette().Debug_Weight = r;
+        EXPECT_EQ(Roulette().OnSpin().value().position, position);
+        EXPECT_EQ(coinsBefore - Roulette().GetCoinNum(), cost);
+        EXPECT_EQ(Gems() - gemsBefore, gems);
+        EXPECT_EQ(*Roulette().GetStorageActivityData().PlaySpinWeightIndex, weightStep);
+    }
+    EXPECT_FALSE(Roulette().OnSpin()) << "five coins are left";
+    EXPECT_EQ(Roulette().GetCoinNum(), 5);
+}
+
+TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND);
+    int gems = Gems();
+    game.Use("RouletteDrawButton(Clone)");
+    Roulette().Debug_Weight = 100;
+    game.Use("SpinButton");
+    game.Use("Root/Close");
+    game.Run(2.9f, 0.1f);
+    EXPECT_EQ(UnderThePointer(game.Seen("DiamondGroup")->Get<Wheel>()), "15");
+    game.CloseRewards();
+    game.RunUntil([&] { return bool(game.Seen("ep_Common_click")); });
+    EXPECT_EQ(game.Reads("item1/CountText"), "15");
+    game.Use("LackButton");
+    EXPECT_EQ(game.Reads("item1/CountText"), "20");
+    EXPECT_EQ(Gems(), gems + 15);
+
+    game.Use("StartButton");
+    game.Run(1, 0.1f);
+    game.Use("/close");
+    game.Use("Root/Close");
+    game.StartLevel();
+    game.WinLevel();
+    EXPECT_TRUE(game.Seen("TurntablesCoin"));
+    game.GoHomeFromWin();
+    EXPECT_EQ(Roulette().GetCoinNum(), 10);
+
+    game.Restart();
+    gems = Gems();
+    game.Use("RouletteDrawButton(Clone)");
+    Roulette().Debug_Weight = 100;
+    game.Use("SpinButton");
+    game.RunUntil([] { return Roulette().GetCoinNum() == 0; });
+    game.files.CrashNow();
+    game.Restart();
+    EXPECT_EQ(Gems(), gems + 20);
+    EXPECT_FALSE(Roulette().CanSpin());
+    EXPECT_THAT(Reported("RouletteDraw "), ElementsAre(HasSubstr("ShowEntry"), HasSubstr("Play"), HasSubstr("101,15"),
+                                                      HasSubstr("Play"), HasSubstr("101,20")));
+
+    game.Use("RouletteDrawButton(Clone)");
+    game.End();
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(OpenedWindow<RouletteDrawController>());
+    game.BeginAgain();
+    EXPECT_TRUE(Roulette().CanSpin());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheNewRoulette, GivesItsPrizesAsTheirWeightsSay) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
+    Random seeded(7);
+    ReplacedRandom draws(seeded);
+    NewRoulette().Debug_PlaySpinCount = 1000;
+    NewRoulette().Debug_OnSpin();
+    for (const auto* slot : NewRoulette().GetCurrentRewardConfigs(false))
+        EXPECT_NEAR(NewRoulette().GetStorageActivityData().RewardStage.Get(slot->Id), slot->Weight * 10, 35) << slot->Id;
+}
+
+TEST(TheNewRoulette, OpensAfterItsLastWinSpinsForFreeAndThenSellsOneSpin) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
+    game.Use("RouletteDrawNewButton(Clone)");
+    game.Run(0.2f, 0.1f);
+    EXPECT_EQ(game.Reads("Text2"), "Win 3 more to spin for free!");
+    game.Tap(Vec2{5, 5});
+    game.Use("Root/Close");
+    NewRoulette().AddProgress();
+    NewRoulette().AddProgress();
+    game.StartLevel();
+    game.WinLevel();
+    game.GoHomeFromWin();
+
+    int gems = Gems();
+    NewRoulette().Debug_Weight = 100;
+    game.Use("SpinButton");
+    game.CloseRewards();
+    NewRoulette().Debug_Weight = 100;
+    game.Use("Root/Close");
+    game.Use("ButtonObject/RetryButton");
+    game.Use("BuyButton");
+    game.RunUntil([&] { return Gems() > gems + 40; });
+    game.Run(3.6f, 0.1f);
+    EXPECT_EQ(UnderThePointer(game.Seen("SpecialGroup/DiamondGroup")->Get<Wheel>()), "600");
+    game.CloseRewards();
+    game.Restart();
+    EXPECT_EQ(Gems(), gems + 40 + 600);
+    EXPECT_EQ(NewRoulette().GetRouletteDrawState(), RouletteDrawState::Locked);
+    EXPECT_EQ(NewRoulette().GetPlayLevels(), 3);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheNewRoulette, LetsItsOfferBeGivenUpYetPaysOneThatIsDeliveredLate) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
+    NewRoulette().Refresh(RouletteDrawState::Purchase);
+    Text note = NewRoulette().NoteForPayment();
+    game.Use("RouletteDrawNewButton(Clone)");
+    game.Use("Root/Close");
+    game.Use("ButtonObject/MapButton");
+    EXPECT_EQ(NewRoulette().GetRouletteDrawState(), RouletteDrawState::Locked);
+
+    GetStorage<StorageCommon>().RevenueUSDCents = 5000;
+    GetStorage<StorageCommon>().RevenueCount = 5;
+    EXPECT_EQ(NewRoulette().GetActivedActivityConfig()->ShopId, 2001) << "the variant stays";
+    game.BeginAgain();
+    EXPECT_EQ(NewRoulette().GetActivedActivityConfig()->ShopId, 2002);
+
+    int gems = Gems();
+    NewRoulette().AddProgress();
+    NewRoulette().Debug_Weight = 1;
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2001), "late", note));
+    EXPECT_EQ(Gems(), gems + 60);
+    EXPECT_EQ(NewRoulette().GetCurrentProgress(), 1);
+}
+
+}  // namespace events::roulette::roulette_test
