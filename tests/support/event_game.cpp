@@ -101,10 +101,10 @@ void EventGame::Use(TextView pathEnd) {
 }
 
 void EventGame::CloseRewards() {
-        RunUntil([this] { return bool(Seen("Reward(Clone)/Cover")); });
-        Run(0.8f, 0.1f);
-        Tap(Vec2{5, 5});
-        Run(0.5f, 0.05f);
+    RunUntil([this] { return bool(Seen("Reward(Clone)/Cover")); });
+    Run(0.8f, 0.1f);
+    Tap(Vec2{5, 5});
+    Run(0.5f, 0.05f);
 }
 
 Text EventGame::Reads(TextView pathEnd) {

@@ -14,7 +14,8 @@ constexpr int SpecialSpinProduct = 20, CoinsThatFly = 3;
 static std::optional<WinReward> CoinsOfWin(const LevelCollection&) {
     if (!Roulette().IsActivityOpened()) return std::nullopt;
     ResourceId coin = Roulette().GetResourceId();
-    return WinReward{ResUtil::GetIcon(coin, ResourceIconType::Big), Roulette().GetAddNum(false), [coin](Ref<Node> from) {
+    return WinReward{ResUtil::GetIcon(coin, ResourceIconType::Big), Roulette().GetAddNum(false),
+                     [coin](Ref<Node> from) {
                          if (Roulette().IsActivityOpened())
                              ResUtil::FlyToResBar(ResHostUI::LevelWinUI, coin, CoinsThatFly, from);
                      }};
@@ -60,17 +61,21 @@ static void EnterNewRoulette() {
     List kinds{EActivityType::OPS_EVENT_TYPE_ROULETTE_DRAW_NEW};
     ActivityModel::Enter<RouletteDrawNewActivityModel>(kinds, &RouletteDrawNewController::Open);
     EventButtons::Enter({.kinds = kinds, .create = RouletteDrawNewButtonController::Create});
-    WinEntries::Instance().Credits[WinCredit::RouletteDrawNew] = [](const LevelCollection&) { NewRoulette().AddProgress(); };
+    WinEntries::Instance().Credits[WinCredit::RouletteDrawNew] = [](const LevelCollection&) {
+        NewRoulette().AddProgress();
+    };
     PopupManager::Enter(PopupStage::CheckAutoOpenRouletteDrawNew, OfferFreeSpin);
-    ProductKinds::Instance().Enter(SpecialSpinProduct, {.grant = GrantSpecialSpin,
-                                                        .note = [](const TableShop&) { return NewRoulette().NoteForPayment(); },
-                                                        .hasOwnDisplay = true});
+    ProductKinds::Instance().Enter(SpecialSpinProduct,
+                                   {.grant = GrantSpecialSpin,
+                                    .note = [](const TableShop&) { return NewRoulette().NoteForPayment(); },
+                                    .hasOwnDisplay = true});
 }
 
 static void WarmAtlases() {
     ResourcesManager& assets = ResourcesManager::Instance();
     if (Roulette().IsActivityOpened()) assets.GetSpriteVariant(Roulette().GetAtlas(), "RouletteDraw_BG_00");
-    if (NewRoulette().IsActivityOpened()) assets.GetSpriteVariant(NewRoulette().GetAtlas(), "UI_RouletteDrawNew_BG_Person");
+    if (NewRoulette().IsActivityOpened())
+        assets.GetSpriteVariant(NewRoulette().GetAtlas(), "UI_RouletteDrawNew_BG_Person");
 }
 
 void EnterFeature() {

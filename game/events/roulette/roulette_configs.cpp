@@ -1,6 +1,7 @@
 #include "game/events/roulette/roulette_configs.h"
 
 #include "engine/base/record.h"
+#include "engine/base/strings.h"
 #include "game/config/events/event_config.h"
 #include "game/core/utils/string_utils.h"
 #include "game/events/roulette/wheel_event.h"
@@ -47,12 +48,15 @@ const RouletteDrawActivityConfig* RouletteDrawActivityConfigManager::GetActivity
 
 List<int> RouletteDrawNewActivityConfig::BaseRewardList() const { return StringUtils::ParseToIntList(BaseReward); }
 
-List<int> RouletteDrawNewActivityConfig::AdvanceRewardList() const { return StringUtils::ParseToIntList(AdvanceReward); }
+List<int> RouletteDrawNewActivityConfig::AdvanceRewardList() const {
+    return StringUtils::ParseToIntList(AdvanceReward);
+}
 
 bool RouletteDrawNewActivityConfigManager::InitConfigs(TextView configJson) {
     return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& wheel) {
         auto variants = wheel.Rows<RouletteDrawNewActivityConfig>(ConfigConst::C_ActivityTableName);
-        auto slots = wheel.Rows<RouletteDrawNewActivityRewardConfig>(ConfigConst::C_RouletteDrawActivityRewardTableName);
+        auto slots =
+            wheel.Rows<RouletteDrawNewActivityRewardConfig>(ConfigConst::C_RouletteDrawActivityRewardTableName);
         auto groups = wheel.Rows<RouletteDrawNewUserGroupConfig>("usergroup");
         if (groups.empty()) throw Error("the wheel has no user groups");
         for (const RouletteDrawNewActivityConfig& variant : variants) {

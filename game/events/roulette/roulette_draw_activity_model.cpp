@@ -32,7 +32,9 @@ ResourceId RouletteDrawActivityModel::GetResourceId() {
     return IsActivityOpened() ? ResourceId(Config()->ResouceId) : ResourceId::None;
 }
 
-int RouletteDrawActivityModel::GetCoinNum() { return IsActivityOpened() ? UserDataMoudule::GetRes(GetResourceId()) : 0; }
+int RouletteDrawActivityModel::GetCoinNum() {
+    return IsActivityOpened() ? UserDataMoudule::GetRes(GetResourceId()) : 0;
+}
 
 int RouletteDrawActivityModel::GetAddNum(bool isAd) {
     if (!IsActivityOpened()) return 0;
@@ -40,7 +42,8 @@ int RouletteDrawActivityModel::GetAddNum(bool isAd) {
 }
 
 void RouletteDrawActivityModel::AddLevelWinRewards() {
-    if (IsActivityOpened()) UserDataMoudule::AddRes(GetResourceId(), GetAddNum(false), {ItemChangeReason::PassLevel}, true);
+    if (IsActivityOpened())
+        UserDataMoudule::AddRes(GetResourceId(), GetAddNum(false), {ItemChangeReason::PassLevel}, true);
 }
 
 int RouletteDrawActivityModel::GetCostNum() {
@@ -54,14 +57,16 @@ bool RouletteDrawActivityModel::CanSpin() { return IsActivityOpened() && GetCoin
 
 auto RouletteDrawActivityModel::GetCurrentRewards(bool isUIModel) -> List<const Slot*> {
     if (!Config()) return {};
-    List<const Slot*> slots = SlotsNamed(StringUtils::ParseToIntList(Config()->RewardId),
-                                         RouletteDrawActivityConfigManager::Instance().RouletteDrawActivityRewardConfigs);
+    List<const Slot*> slots =
+        SlotsNamed(StringUtils::ParseToIntList(Config()->RewardId),
+                   RouletteDrawActivityConfigManager::Instance().RouletteDrawActivityRewardConfigs);
     return isUIModel ? InDisplayOrder(slots, GetStorageActivityData().SpinAnimationIndex) : slots;
 }
 
 std::optional<Spin> RouletteDrawActivityModel::OnSpin() {
     if (!CanSpin()) return std::nullopt;
-    if (int cost = GetCostNum()) UserDataMoudule::CostRes(GetResourceId(), cost, {ItemChangeReason::RouletteDrawCost}, true);
+    if (int cost = GetCostNum())
+        UserDataMoudule::CostRes(GetResourceId(), cost, {ItemChangeReason::RouletteDrawCost}, true);
 
     StorageCookRouletteDrawActivity& record = GetStorageActivityData();
     List<const Slot*> slots = GetCurrentRewards(false);
@@ -78,7 +83,8 @@ std::optional<Spin> RouletteDrawActivityModel::OnSpin() {
 int RouletteDrawActivityModel::DrawSlot(const List<const Slot*>& slots) {
     StorageCookRouletteDrawActivity& record = GetStorageActivityData();
     int r = DrawNumber();
-    DebugUtil::Log("抽奖活动概率 = {0}, 已经玩了{1}次, 权重index = {2}", r, *record.PlaySpinCount, *record.PlaySpinWeightIndex);
+    DebugUtil::Log("抽奖活动概率 = {0}, 已经玩了{1}次, 权重index = {2}", r, *record.PlaySpinCount,
+                   *record.PlaySpinWeightIndex);
     List<int> weights;
     for (const Slot* slot : slots) weights.push_back(AtOrLast(slot->WeightList(), record.PlaySpinWeightIndex));
     return SlotReaching(weights, r);

@@ -16,7 +16,9 @@ StorageCookRouletteDrawNewActivity& RouletteDrawNewActivityModel::GetStorageActi
     return RecordIn(GetStorage<StorageActivity>().ActivityRouletteDrawNew);
 }
 
-void RouletteDrawNewActivityModel::Reset() { GetStorage<StorageActivity>().ActivityRouletteDrawNew.Remove(StorageKey()); }
+void RouletteDrawNewActivityModel::Reset() {
+    GetStorage<StorageActivity>().ActivityRouletteDrawNew.Remove(StorageKey());
+}
 
 void RouletteDrawNewActivityModel::SendShowEntryBI() {
     if (OnceADay(GetStorageActivityData().SendShowEntryBIDay)) ReportEntryShown(*this);

@@ -18,7 +18,9 @@ int SlotReaching(const List<int>& weights, int r) {
     return lastWithWeight;
 }
 
-int WheelEvent::DrawNumber() { return Debug_Weight != 0 ? std::exchange(Debug_Weight, 0) : SharedRandom().IntUpTo(1, 100); }
+int WheelEvent::DrawNumber() {
+    return Debug_Weight != 0 ? std::exchange(Debug_Weight, 0) : SharedRandom().IntUpTo(1, 100);
+}
 
 void WheelEvent::Pay(const Spin& spin, const Text& rewardText) {
     DebugUtil::Log("抽奖活动中奖配置ID = {0}, 需要播第{1}个动画", spin.slotId, spin.position + 1);

@@ -34,7 +34,9 @@ List<const Row*> InDisplayOrder(List<const Row*> slots, int restingSlot) {
     return slots;
 }
 
-constexpr int DisplayPosition(int slot, int restingSlot, int slots) { return (slot - restingSlot % slots + slots) % slots; }
+constexpr int DisplayPosition(int slot, int restingSlot, int slots) {
+    return (slot - restingSlot % slots + slots) % slots;
+}
 
 class WheelEvent : public ActivityEntity {
 public:

@@ -34,7 +34,8 @@ TEST(AWheel, StopsOnTheFirstSlotThatReachesTheNumber) {
     struct {
         List<int> weights;
         int r, slot;
-    } cases[] = {{{50, 30, 20}, 50, 0}, {{50, 30, 20}, 51, 1}, {{50, 30, 20}, 100, 2}, {{0, 100}, 1, 1}, {{50, 40, 0}, 95, 1}};
+    } cases[] = {
+        {{50, 30, 20}, 50, 0}, {{50, 30, 20}, 51, 1}, {{50, 30, 20}, 100, 2}, {{0, 100}, 1, 1}, {{50, 40, 0}, 95, 1}};
     for (auto [weights, r, slot] : cases) EXPECT_EQ(SlotReaching(weights, r), slot) << r;
     EXPECT_EQ(DisplayPosition(1, 4, 6), 3);
 }
@@ -44,7 +45,7 @@ TEST(TheRoulette, ClimbsItsPricesAndTiersAndBeginsItsWeightsAnewAfterTheBigRewar
     UserDataMoudule::AddRes(Coin, 135, {});
     struct {
         int r, cost, gems, position, weightStep;
-    } spins[] = {{1, 0, 3, 1, 1},    {5, 10, 5, 0, 2},  {5, 15, 8, 0, 3},  {5, 20, 8, 0, 4},
+    } spins[] = {{1, 0, 3, 1, 1},    {5, 10, 5, 0, 2}, {5, 15, 8, 0, 3},   {5, 20, 8, 0, 4},
                  {1, 25, 100, 7, 0}, {1, 30, 8, 1, 1}, {100, 30, 15, 6, 2}};
     for (auto [r, cost, gems, position, weightStep] : spins) {
         SCOPED_TRACE(cost);
@@ -83,6 +84,7 @@ TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
     game.WinLevel();
     EXPECT_TRUE(game.Seen("TurntablesCoin"));
     game.GoHomeFromWin();
+    game.Run(1, 0.1f);
     EXPECT_EQ(Roulette().GetCoinNum(), 10);
 
     game.Restart();
@@ -93,10 +95,11 @@ TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
     game.RunUntil([] { return Roulette().GetCoinNum() == 0; });
     game.files.CrashNow();
     game.Restart();
+    game.errors.clear();  // of the dying game, which could write nothing
     EXPECT_EQ(Gems(), gems + 20);
     EXPECT_FALSE(Roulette().CanSpin());
     EXPECT_THAT(Reported("RouletteDraw "), ElementsAre(HasSubstr("ShowEntry"), HasSubstr("Play"), HasSubstr("101,15"),
-                                                      HasSubstr("Play"), HasSubstr("101,20")));
+                                                       HasSubstr("Play"), HasSubstr("101,20")));
 
     game.Use("RouletteDrawButton(Clone)");
     game.End();
@@ -114,7 +117,8 @@ TEST(TheNewRoulette, GivesItsPrizesAsTheirWeightsSay) {
     NewRoulette().Debug_PlaySpinCount = 1000;
     NewRoulette().Debug_OnSpin();
     for (const auto* slot : NewRoulette().GetCurrentRewardConfigs(false))
-        EXPECT_NEAR(NewRoulette().GetStorageActivityData().RewardStage.Get(slot->Id), slot->Weight * 10, 35) << slot->Id;
+        EXPECT_NEAR(NewRoulette().GetStorageActivityData().RewardStage.Get(slot->Id), slot->Weight * 10, 35)
+            << slot->Id;
 }
 
 TEST(TheNewRoulette, OpensAfterItsLastWinSpinsForFreeAndThenSellsOneSpin) {
@@ -129,6 +133,7 @@ TEST(TheNewRoulette, OpensAfterItsLastWinSpinsForFreeAndThenSellsOneSpin) {
     game.StartLevel();
     game.WinLevel();
     game.GoHomeFromWin();
+    game.Run(1, 0.1f);
 
     int gems = Gems();
     NewRoulette().Debug_Weight = 100;

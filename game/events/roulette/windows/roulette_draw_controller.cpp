@@ -16,7 +16,8 @@ static Ref<Sprite> RouletteSprite(TextView name) {
 }
 
 void RouletteDrawController::Open() {
-    if (Roulette().IsActivityOpened()) UIManager::OpenWindow<RouletteDrawController>(Roulette().GetUIPath() + "/RouletteDraw");
+    if (Roulette().IsActivityOpened())
+        UIManager::OpenWindow<RouletteDrawController>(Roulette().GetUIPath() + "/RouletteDraw");
 }
 
 void RouletteDrawController::PrivateAwake() {

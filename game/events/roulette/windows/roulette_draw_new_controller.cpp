@@ -45,8 +45,8 @@ void RouletteDrawNewController::OnOpenWindow(const UIWindowData&) {
 void RouletteDrawNewController::FillWheel(Ref<Wheel> wheel) {
     int position = 0;
     for (const RouletteDrawNewActivityModel::Slot* slot : NewRoulette().GetCurrentRewardConfigs(true)) {
-        Ref<Sprite> icon = ResourcesManager::Instance().GetSpriteVariant(NewRoulette().GetAtlas(),
-                                                                         "UI_RouletteDrawNew_Icon_Diamond_" + slot->Icon);
+        Ref<Sprite> icon = ResourcesManager::Instance().GetSpriteVariant(
+            NewRoulette().GetAtlas(), "UI_RouletteDrawNew_Icon_Diamond_" + slot->Icon);
         wheel->ShowSlot(position++, icon, ToText(slot->RewardData().count), false);
     }
 }

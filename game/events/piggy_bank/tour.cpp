@@ -1,0 +1,60 @@
+#include "game/ui/tour.h"
+
+#include "game/events/piggy_bank/piggy_bank_reward_controller.h"
+#include "game/live/event_tour.h"
+
+namespace events::piggy_bank {
+
+using enum EActivityType;
+
+constexpr int UntilFull = 100;
+
+static void OpenPiggy(Tour& tour, EActivityType kind, int broken, int wins) {
+    tour.Home({.pastLevel = PastAllEventConditions, .before = [=] {
+                   ListEvent(kind);
+                   PiggyBank& bank = *PiggyBank::Opened();
+                   for (int piggy = 0; piggy <= broken; ++piggy) {
+                       for (int win = 0; win < (piggy < broken ? UntilFull : wins); ++win) bank.AddDiamond();
+                       if (piggy < broken) bank.RereshPiggy();
+                   }
+                   bank.TryShowPiggyPopWhenFull();
+               }});
+    tour.WaitUntil(HomeScreen::IsCanCliciked);
+    tour.Tap("PiggyBankButton(Clone)");
+}
+
+TOUR_STOP(PiggyFull, PiggyBankMainController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_NEW_PIGGY_BANK, 1, UntilFull);
+    tour.leftBy = {"Root/CloseButton"};
+}
+
+TOUR_STOP(PiggyOfSecondBank, PiggyBankMainController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_PIGGY_BANK_2, 2, UntilFull);
+    tour.leftBy = {"Root/CloseButton"};
+}
+
+TOUR_STOP(PiggyNotFull, PiggyBankLackOfResourcesNoticeController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_NEW_PIGGY_BANK, 0, 2);
+    tour.Tap("CanNotLevelUpFreeButton");
+}
+
+TOUR_STOP(PiggyHelp, PiggyBankHelpController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_PIGGY_BANK_2, 0, 0);
+    tour.Tap("PromptButton");
+}
+
+TOUR_STOP(PiggyBroken, PiggyBankRewardController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_NEW_PIGGY_BANK, 0, UntilFull);
+    tour.Tap("LevelUpFreeButton");
+    tour.settleSeconds = 2;
+}
+
+TOUR_STOP(PiggyNext, PiggyBankRewardGetNewLevelController) {
+    OpenPiggy(tour, OPS_EVENT_TYPE_PIGGY_BANK_2, 0, UntilFull);
+    tour.Tap("LevelUpFreeButton");
+    tour.Wait(2);
+    tour.Tap("RewardButton");
+    tour.stays = true;
+}
+
+}  // namespace events::piggy_bank
