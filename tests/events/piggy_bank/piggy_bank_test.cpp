@@ -75,7 +75,8 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
     game.Run(1.2f, 0.1f);
     game.Use("RewardButton");
     game.RunUntil([] { return bool(OpenedWindow<PiggyBankRewardGetNewLevelController>()); });
-    game.RunUntil([&] { return game.Reads("CanNotLevelUpButton/PriceText") == "$1.99"; });
+    game.RunUntil([&] { return bool(game.Seen("CanNotLevelUpButton")); });
+    EXPECT_EQ(game.Reads("CanNotLevelUpButton/PriceText"), StoreUIModel::Instance().GetPrice(501));
 
     Fill(PiggyBankActivityModel::Instance());
     game.Restart();
