@@ -80,7 +80,7 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
 
     Fill(PiggyBankActivityModel::Instance());
     game.Restart();
-    game.Use("PiggyBankButton(Clone)");
+    game.Run(2, 0.1f);
     game.Use("LevelUpButton");
     game.RunUntil([&] { return game.Reads("Root/NumText") == "x160"; });
     EXPECT_FALSE(OpenedWindow<PiggyBankMainController>());
