@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/base/wall_clock.h"
+#include "engine/platform/shared_clock.h"
 #include "server/calendar.h"
 #include "server/listener.h"
 
@@ -17,10 +18,12 @@ namespace server {
 namespace {
 
 constexpr const char* Usage =
-    "Usage: saffron_server [--folder DIR] [--port N] [--day N] [--event KIND [--phase claim]] [--fault FAULT]...\n"
+    "Usage: saffron_server [--folder DIR] [--port N] [--clock FILE] [--day N] [--event KIND [--phase claim]]\n"
+    "                      [--fault FAULT]...\n"
     "    --folder DIR   of the database and the signing key; without one nothing is kept, and the key is\n"
     "                   SAFFRON_SIGNING_KEY (Base64) or a new one\n"
     "    --port N       on 127.0.0.1; else a free one\n"
+    "    --clock FILE   the number of an open file in which its starter sets the time; else the machine's counts\n"
     "    --day N        its clock is so many days ahead\n"
     "    --event KIND   in place of the calendar, one event of that kind that began an hour ago\n"
     "    --phase claim  or that ended an hour ago\n"
@@ -29,6 +32,7 @@ constexpr const char* Usage =
 struct Options {
     Text folder;
     int port = 0, daysAhead = 0, event = 0;
+    std::optional<int> clockFile;
     EventPhase phase = EventPhase::Running;
     List<Text> faults;
 };
@@ -44,6 +48,8 @@ Options ReadOptions(const List<Text>& words) {
             options.faults.push_back(value);
         else if (words[i] == "--port" && number)
             options.port = *number;
+        else if (words[i] == "--clock" && number)
+            options.clockFile = number;
         else if (words[i] == "--day" && number)
             options.daysAhead = *number;
         else if (words[i] == "--event" && number)
@@ -64,7 +70,9 @@ Signer SignerFor(const Options& options) {
 
 [[noreturn]] void Run(const Options& options) {
     SystemClock clock;
-    GameServer server({.now = [&] { return clock.UtcMs() + options.daysAhead * DayMs; },
+    std::optional<SharedClock> told;
+    if (options.clockFile) told.emplace(*options.clockFile);
+    GameServer server({.now = [&] { return (told ? told->UtcMs() : clock.UtcMs()) + options.daysAhead * DayMs; },
                        .folder = options.folder,
                        .signer = SignerFor(options)});
     for (const Text& fault : options.faults) server.faults.Add(fault);

@@ -93,8 +93,10 @@ struct Driver::Machine {
     SystemEvents events;
     std::optional<Screen> window;
     SystemClock systemClock;
-    ManualClock steppedClock;
-    std::unique_ptr<Files> files;
+    ManualClock ownClock;
+    ManualClock& steppedClock;
+    std::unique_ptr<Files> ownFiles;
+    Files* files;
     AwaitedNetwork network;
     std::unique_ptr<Speaker> speaker = window ? OpenSpeaker() : nullptr;
     DesktopDevice device;
@@ -107,23 +109,26 @@ struct Driver::Machine {
 
 Driver::Machine::Machine(const DriverSetup& setup)
     : window(WindowFor(setup)),
-      files(setup.keepsFiles ? MachineFiles(PlacesOnMachine(setup)) : std::make_unique<MemoryFiles>()),
+      steppedClock(setup.clock ? *setup.clock : ownClock),
+      ownFiles(setup.keepsFiles ? MachineFiles(PlacesOnMachine(setup)) : std::make_unique<MemoryFiles>()),
+      files(setup.files ? setup.files : ownFiles.get()),
       device(*files, {.productName = setup.name,
                       .packageId = setup.packageId,
                       .versionName = setup.versionName,
                       .versionCode = setup.versionCode}),
-      engine({.clock = window && !setup.mayHurry ? static_cast<WallClock*>(&systemClock) : &steppedClock,
-              .files = files.get(),
-              .content = &BuiltInContent(),
-              .network = &network,
-              .speaker = speaker.get(),
-              .isDevelopment = setup.isDevelopment,
-              .services = Together(device, setup.services)}),
+      engine(
+          {.clock = window && !setup.mayHurry && !setup.clock ? static_cast<WallClock*>(&systemClock) : &steppedClock,
+           .files = files,
+           .content = &BuiltInContent(),
+           .network = &network,
+           .speaker = speaker.get(),
+           .isDevelopment = setup.isDevelopment,
+           .services = Together(device, setup.services)}),
       frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
     device.hasNetwork = setup.hasNetwork;
-    steppedClock.utcMs = systemClock.UtcMs();
-    steppedClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
-    steppedClock.zoneName = systemClock.ZoneName();
+    ownClock.utcMs = systemClock.UtcMs();
+    ownClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
+    ownClock.zoneName = systemClock.ZoneName();
     Display::Current().Report({static_cast<float>(setup.width), static_cast<float>(setup.height)});
     if (window) FollowWindow();
 }
@@ -188,7 +193,7 @@ void Driver::Machine::SleepUntilNextFrame(bool hasDrawn) {
 Driver::Driver(const DriverSetup& setup) : machine(std::make_unique<Machine>(setup)) {}
 
 Driver::~Driver() {
-    if (Application::Current().HasQuit()) return;
+    if (isAbandoned || Application::Current().HasQuit()) return;
     Application::Current().Quit();
     machine->engine.Tick(0);
 }

@@ -12,6 +12,8 @@
 
 namespace engine {
 
+class Files;
+class ManualClock;
 class OutsideService;
 
 struct DriverSetup {
@@ -28,6 +30,9 @@ struct DriverSetup {
     bool isDevelopment = false;
     std::vector<OutsideService*> services;  // beside the device; they must outlast the driver
     bool mayHurry = false;  // with a window too the clocks follow the frames, so that Hurry takes them along
+    // In place of its own, for a game that is started again over the same. The frames move the clock.
+    Files* files = nullptr;
+    ManualClock* clock = nullptr;
 };
 
 // Where the player's files lie on this machine. Throws an Error when there is no such place.
@@ -39,6 +44,8 @@ public:
     explicit Driver(const DriverSetup& setup);
     // A game that has not quit yet is told to.
     ~Driver();
+    // The game gets no further frame, and so is not told either.
+    void Abandon() { isAbandoned = true; }
 
     // Frames for so many seconds, or until the game quits. Answers whether it goes on.
     bool Run(double seconds = std::numeric_limits<double>::infinity());
@@ -49,6 +56,7 @@ public:
 private:
     struct Machine;
     std::unique_ptr<Machine> machine;
+    bool isAbandoned = false;
 };
 
 }  // namespace engine

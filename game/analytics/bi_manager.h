@@ -16,7 +16,7 @@
 
 namespace analytics {
 
-// Sees each event as it is queued. Only tests enter it (tests/support/reports.h).
+// Sees each event as it is queued. Only tests (tests/support/reports.h) and the campaign robot enter it.
 inline Hook<void(const BiEvent&)> EventQueued;
 
 class BIManager : public Singleton<BIManager> {

@@ -8,11 +8,14 @@
 #include <filesystem>
 
 #include "engine/base/ciphers.h"
+#include "engine/base/wall_clock.h"
 #include "game/core/settings/configuration_controller.h"
 
 namespace launch {
 
 namespace {
+
+constexpr int ServersClockFile = 3;
 
 std::vector<char*> WordsForSpawn(const List<Text>& words) {
     std::vector<char*> pointers;
@@ -22,11 +25,12 @@ std::vector<char*> WordsForSpawn(const List<Text>& words) {
 }
 
 // Answers the process, or 0. Ctrl-C is not for it: the game may still want to upload when it ends.
-int SpawnBetweenPipes(const List<Text>& command, const List<Text>& environment, int input, int output) {
+int SpawnBetweenPipes(const List<Text>& command, const List<Text>& environment, int input, int output, int clock) {
     posix_spawn_file_actions_t pipes;
     posix_spawn_file_actions_init(&pipes);
     posix_spawn_file_actions_adddup2(&pipes, input, STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&pipes, output, STDOUT_FILENO);
+    posix_spawn_file_actions_adddup2(&pipes, clock, ServersClockFile);
     posix_spawnattr_t ownGroup;
     posix_spawnattr_init(&ownGroup);
     posix_spawnattr_setflags(&ownGroup, POSIX_SPAWN_SETPGROUP);
@@ -47,7 +51,7 @@ Text FirstLineOfPipe(int pipe) {
 
 }  // namespace
 
-LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& words) {
+LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& words, bool followsClock) {
     List<Text> command = {std::filesystem::read_symlink("/proc/self/exe").replace_filename("saffron_server").string()};
     List<Text> environment;
     if (folder.IsNone())
@@ -55,10 +59,12 @@ LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Te
     else
         command.push_back("--folder"), command.push_back(folder);
     for (const Text& word : words) command.push_back(word);
+    if (followsClock) command.push_back("--clock"), command.push_back(std::to_string(ServersClockFile));
+    SetClock(SystemClock().UtcMs());
 
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw Error("There is no pipe for the server");
-    process = SpawnBetweenPipes(command, environment, input[0], output[1]);
+    process = SpawnBetweenPipes(command, environment, input[0], output[1], clock.File());
     lifeline = input[1];
     close(input[0]);
     close(output[1]);

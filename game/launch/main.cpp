@@ -12,6 +12,7 @@
 #include "game/cooking/robot/level_report.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/framework/my_main.h"
+#include "game/launch/campaign/campaign.h"
 #include "game/launch/gallery.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/local_server.h"
@@ -85,6 +86,10 @@ void RunRobot(Driver& driver, const Options& options) {
     if (!options.headless) driver.Run(WatchedEndSeconds);
 }
 
+void PassAllEventConditions() {
+    if (ClientMgr::Instance().MainMaxLevel() < PastAllEventConditions) BookWinsBefore(PastAllEventConditions + 1);
+}
+
 // Takes the player home, far enough for any event, and opens that one.
 void ShowEvent(Driver& driver, EActivityType kind) {
     const ActivityModel::Kind event = ActivityModel::Instance().Kinds.Get(kind);
@@ -114,7 +119,7 @@ void RunGame(Driver& driver, const Options& options) {
     if (options.event) {
         LaunchPlan::Instance().Hurry();
         LaunchPlan::Instance().AsksServer = true;
-        LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions + 1); };
+        LaunchPlan::Instance().WhenLoggedIn = PassAllEventConditions;
     }
     options.window.IsNone() ? MyMain::Launch() : OpenStop(driver, options);
     if (!options.link.IsNone()) DeliverLink(options.link);
@@ -130,6 +135,22 @@ void RunGame(Driver& driver, const Options& options) {
         driver.Run(seconds);
     else
         RunAndShoot(driver, seconds, options.shots, [] { return false; });
+}
+
+// Answers whether all went well.
+bool RunCampaign(const DriverSetup& setup, LocalServer* server, const Options& options) {
+    CampaignPlan plan{.levels = *options.campaign,
+                      .seed = options.seed.value_or(1),
+                      .skill = options.skill.value_or(cooking::RobotSettings::Best),
+                      .kills = options.kills,
+                      .monkey = options.monkey,
+                      .shots = options.shots};
+    plan.print = [](const Text& line) { std::puts(line.Chars()), std::fflush(stdout); };
+    if (options.event) plan.beforeLaunch = [] { LaunchPlan::Instance().WhenLoggedIn = PassAllEventConditions; };
+    CampaignEnd end = PlayCampaign(setup, server, plan);
+    if (!end.screen.IsEmpty()) std::fputs(end.screen.Chars(), stderr);
+    for (const Text& fault : end.faults) std::fprintf(stderr, "%s\n", fault.Chars());
+    return end.faults.empty();
 }
 
 void PrintStub(const Text& path) {
@@ -152,7 +173,9 @@ bool Play(const Options& options) {
     if (!options.tour.IsNone()) return WalkTour(setup, options);
 
     std::optional<LocalServer> server;
-    if (setup.isDevelopment && options.WantsServer()) server.emplace(serverFolder, signer, options.ServerWords());
+    if (setup.isDevelopment && options.WantsServer())
+        server.emplace(serverFolder, signer, options.ServerWords(), options.campaign.has_value());
+    if (options.campaign) return RunCampaign(setup, server ? &*server : nullptr, options);
     Driver driver(setup);
     if (server) server->Introduce();
     if (options.gallery)

@@ -15,9 +15,12 @@ const char* const Usage =
     "    gallery        show the kit and its widgets in place of the game\n"
     "    PAGE           only the pages whose names contain this\n"
     "    --level ID     start this level at once, as in 1011; your own save is left alone\n"
-    "    --seed S       of that level's draws: the same seed and the same taps give the same score\n"
+    "    --seed S       of that level's or campaign's draws: the same seed and the same taps give the same score\n"
     "    --upgrades N   of all its dishes and cookers: 0, 1 or 2\n"
     "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
+    "    --campaign N   with --robot: it plays N levels from a first start, and all between them; a line for each\n"
+    "    --kills        the campaign's game dies at random frames, and no coin may be lost or doubled\n"
+    "    --monkey       between the campaign's levels the screen is touched at random\n"
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
     "    --tour [NAME]  with --headless: check every window, or those whose names contain this, and name its faults\n"
@@ -34,7 +37,7 @@ const char* const Usage =
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"
-    "                   one a window\n";
+    "                   one a window, of a campaign one a screen\n";
 
 static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
@@ -49,9 +52,9 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",  "--seconds",  "--shots", "--level",  "--seed",
-                                         "--skill", "--upgrades", "--fps",   "--window", "--device",
-                                         "--fault", "--event",    "--link",  "--phase",  "--day"};
+constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",   "--seed",  "--skill",
+                                         "--upgrades", "--fps",     "--window", "--device",  "--fault", "--event",
+                                         "--link",     "--phase",   "--day",    "--campaign"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -60,6 +63,8 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--seconds takes a number, as in --seconds 2.5";
     if (option == "--level" && !ReadNumber(value, 1, INT_MAX, options.level.emplace()))
         return "--level takes the id of a level, as in --level 1011";
+    if (option == "--campaign" && !ReadNumber(value, 0, 100000, options.campaign.emplace()))
+        return "--campaign takes a number of levels, as in --campaign 20";
     if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
         return "--seed takes a whole number, as in --seed 7";
     if (option == "--skill" && !ReadNumber(value, 0.0f, 1.0f, options.skill.emplace()))
@@ -113,6 +118,10 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.headless = true;
         } else if (word == "--robot") {
             options.robot = true;
+        } else if (word == "--kills") {
+            options.kills = true;
+        } else if (word == "--monkey") {
+            options.monkey = true;
         } else if (word == "--tour") {
             options.tour = i + 1 < words.size() && !words[i + 1].starts_with("-") ? words[++i] : "";
         } else if (word == "--offline") {
@@ -131,9 +140,11 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
                    "\" says nothing here: gallery comes first, its page next, and options have dashes";
         }
     }
-    if (options.seed && !options.level) return "--seed goes with --level";
+    if (options.seed && !options.level && !options.campaign) return "--seed goes with --level or --campaign";
     if (options.upgrades && !options.level) return "--upgrades goes with --level";
-    if (options.robot && !options.level) return "--robot goes with --level";
+    if (options.robot && !options.level && !options.campaign) return "--robot goes with --level or --campaign";
+    if (options.campaign && !options.robot) return "--campaign goes with --robot";
+    if ((options.kills || options.monkey) && !options.campaign) return "--kills and --monkey go with --campaign";
     if (options.skill && !options.robot) return "--skill goes with --robot";
     if (!options.faults.empty() && !options.WantsServer()) return "--fault needs the server";
     if ((options.event || options.day) && !options.WantsServer()) return "--event and --day need the server";
@@ -142,8 +153,10 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         return "Choose one of --event, --level and --window";
     if (options.fps && !options.headless) return "--fps goes with --headless";
     if (!options.tour.IsNone() && !options.headless) return "--tour goes with --headless; --window NAME shows one";
-    if (options.gallery + options.level.has_value() + !options.window.IsNone() + !options.tour.IsNone() > 1)
-        return "Choose one of gallery, --level, --window and --tour";
+    if (options.gallery + options.level.has_value() + options.campaign.has_value() + !options.window.IsNone() +
+            !options.tour.IsNone() >
+        1)
+        return "Choose one of gallery, --level, --campaign, --window and --tour";
     return {};
 }
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/format.h"
 #include "engine/platform/screenshot.h"
+#include "engine/scene/node_tree.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
@@ -136,26 +136,9 @@ void TestGame::Return() {
 
 void TestGame::Screenshot(const Text& path) { SaveScreenshot(path); }
 
-static void WriteTree(const Node& node, int depth, std::string& text) {
-    text.append(static_cast<size_t>(depth) * 2, ' ').append(node.Name());
-    if (!node.IsActive()) text.append(" (off)");
-    Vec2 size = node.Size(), at = node.AnchoredPosition();
-    if (size != Vec2()) text.append(Format(" {0:#0.#}x{1:#0.#}", size.x, size.y));
-    if (at != Vec2()) text.append(Format(" at {0:#0.#},{1:#0.#}", at.x, at.y));
-    const char* separator = " [";
-    for (const Component* component : node.Components()) {
-        text.append(separator).append(component->Type().name);
-        if (!component->IsEnabled()) text.append(" (off)");
-        separator = ", ";
-    }
-    text.append(node.Components().empty() ? "\n" : "]\n");
-    for (const Ref<Node>& child : node.Children()) WriteTree(*child, depth + 1, text);
-}
-
 Text TestGame::Tree(TextView path) {
-    std::string text;
-    if (Ref<Node> node = Find(path)) WriteTree(*node, 0, text);
-    return text;
+    Ref<Node> node = Find(path);
+    return node ? TreeOf(*node) : Text("");
 }
 
 }  // namespace engine

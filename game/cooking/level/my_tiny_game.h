@@ -32,6 +32,7 @@ public:
 
     // The level that is played, or that was played last. None before the first.
     Ref<LevelCollection> Level() const;
+    bool IsBuilt() const { return isInit; }
     // It still stands, and is won or lost.
     bool HasEnded() const { return isInit && hasEnded; }
 

@@ -16,12 +16,6 @@ namespace {
 constexpr TextView WordsOfLeaving[] = {"close",    "cancel", "back",    "skip",  "later",
                                        "continue", "ok",     "confirm", "claim", "exit"};
 
-ptrdiff_t RankAsWayOut(const Node& button) {
-    Text name = ToLower(button.Name());
-    auto isInName = [&](TextView word) { return name.View().find(word) != TextView::npos; };
-    return std::ranges::find_if(WordsOfLeaving, isInName) - std::begin(WordsOfLeaving);
-}
-
 Ref<UIWindow> AsWindow(Ref<Component> component) { return As<UIWindow>(component.Get()); }
 
 bool IsTouched(const Node& node, Vec2 pixel) {
@@ -88,6 +82,14 @@ std::optional<Vec2> PixelThatReaches(const Node& node) {
     if (pixel.x < 0 || pixel.y < 0 || pixel.x >= screen.x || pixel.y >= screen.y) return std::nullopt;
     return IsTouched(node, pixel) ? std::optional(pixel) : std::nullopt;
 }
+
+int RankAsWayOut(const Node& button) {
+    Text name = ToLower(button.Name());
+    auto isInName = [&](TextView word) { return name.View().find(word) != TextView::npos; };
+    return int(std::ranges::find_if(WordsOfLeaving, isInName) - std::begin(WordsOfLeaving));
+}
+
+bool IsNamedAsWayOut(const Node& button) { return RankAsWayOut(button) < std::ssize(WordsOfLeaving); }
 
 Ref<Node> NextButtonToLeave(Ref<Component> window, const List<Ref<Component>>& below, const List<Ref<Node>>& tried) {
     List<Ref<Component>> windows = OpenWindows();

@@ -1,0 +1,287 @@
+#include "game/launch/campaign/campaign.h"
+
+#include <sys/resource.h>
+
+#include <mutex>
+#include <set>
+
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/base/strings.h"
+#include "engine/platform/screenshot.h"
+#include "engine/scene/node_tree.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/robot/level_report.h"
+#include "game/framework/my_main.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/launch/campaign/campaign_player.h"
+#include "game/launch/campaign/ledger.h"
+#include "game/launch/campaign/monkey.h"
+#include "game/launch/tour/tour_sight.h"
+#include "game/save/storage_manager.h"
+
+namespace launch {
+
+// The members of these two are keys of the lines that are printed.
+struct CampaignPurse {
+    int coins{}, gems{}, keys{};
+};
+RECORD(CampaignPurse)
+
+struct CampaignSummary {
+    int levels{}, won{}, errors{}, kills{};
+    int secondsPlayed{};
+    float realSeconds{};
+    int peakMegabytes{};
+    List<Text> windows;
+};
+RECORD(CampaignSummary)
+
+namespace {
+
+constexpr double StuckAfterSeconds = 900;   // without a level beginning or ending
+constexpr double QuietAtTheEndSeconds = 3;  // longer than the pause between two popups
+constexpr double SecondsBetweenLevelShots = 20;
+constexpr int MostShotsInARow = 20;  // of one window, in which the robot may be stuck
+constexpr int MonkeyTouchesBetweenLevels = 60, ErrorsToldAtTheEnd = 10;
+// Most deaths come where they can do harm: outside of the kitchen, and just after something was paid or given.
+constexpr float MeanLifeCooking = 400, MeanLifeElsewhere = 90;
+constexpr float ChanceToDieOverAPayment = 0.15f;
+constexpr int LatestDeathAfterAPayment = 3;  // frames
+
+// Of two JSON objects.
+Text AsOneObject(const Text& first, const Text& second) {
+    return Format("{0},{1}", first.View().substr(0, first.Bytes() - 1), second.View().substr(1));
+}
+
+// The game logs it as an error, though it is the player who said no in the store's sheet.
+bool IsRefusedPayment(TextView line) {
+    return line.starts_with("OnPurchased failed with reason") || line.starts_with("OnPurchaseFailed product");
+}
+
+int PeakMegabytes() {
+    rusage usage;
+    getrusage(RUSAGE_SELF, &usage);
+    return int(usage.ru_maxrss / 1024);
+}
+
+class Campaign {
+public:
+    Campaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan);
+    ~Campaign() { SetLogTarget(outerLog); }
+    CampaignEnd Play();
+
+private:
+    void Launch();
+    void PlayOn();
+    void LetMonkeyTouch();
+    void Restart(GameEnded ending);
+    bool EndFrame();
+    bool IsTimeToDie(bool hasPaid);
+    void FollowLevel();
+    void TellOfLevel();
+    void Audit();
+    void NoteScreen();
+    void Shoot();
+    void Hear(LogLevel level, TextView line);
+    void TellOfTheWhole();
+
+    const CampaignPlan& plan;
+    SystemClock realClock;
+    Random random{plan.seed}, gamesRandom{plan.seed};
+    ReplacedRandom seeded{gamesRandom};
+    Ledger ledger;
+
+    LogTarget outerLog;
+    std::mutex errorsLock;  // workers log too
+    List<Text> errors;      // each once
+    bool isDying = false;
+
+    RobotPhone phone;
+    RobotHand hand{phone};
+    CampaignPlayer player{phone, hand};
+
+    CampaignSummary summary;
+    std::set<std::string> windows;
+    std::optional<cooking::LevelReport> level;  // from its beginning until the player has left it
+    double levelBegan = 0, lastProgress = 0, lastShot = 0;
+    int monkeyTouchesLeft = 0, shots = 0, shotsInARow = 0;
+    Text lastShotName;
+    std::optional<int> framesToLive;
+    bool isMonkeysTurn = false, needsAudit = false;
+};
+
+Campaign::Campaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan)
+    : plan(plan), phone(setup, server) {
+    auto hear = [](void* self, LogLevel level, TextView line) { static_cast<Campaign*>(self)->Hear(level, line); };
+    outerLog = SetLogTarget({hear, this});
+    phone.Dies = [this] { return EndFrame(); };
+    hand.AboutToAct = [this] { Shoot(); };
+}
+
+CampaignEnd Campaign::Play() {
+    CampaignEnd end;
+    Launch();
+    try {
+        while (true) {
+            try {
+                PlayOn();
+                break;
+            } catch (GameEnded ending) {
+                Restart(ending);
+            }
+        }
+    } catch (const Error& error) {
+        end.faults.push_back(error.Message());
+        for (Ref<Node> root : Scene::Current().Roots())
+            for (Ref<Canvas> canvas : root->AllBelow<Canvas>())
+                if (canvas->fillsScreen) end.screen = end.screen + TreeOf(*canvas->node, false);
+    }
+    Shoot();
+    phone.SwitchOff(false);
+    TellOfTheWhole();
+    for (int i = 0; i < std::min(errors.size(), ErrorsToldAtTheEnd); ++i) end.faults.push_back("It logs: " + errors[i]);
+    return end;
+}
+
+void Campaign::Launch() {
+    phone.SwitchOn();
+    ledger.Listen();
+    cooking::RobotSettings::Instance().StandIn(plan.skill);
+    plan.beforeLaunch();
+    MyMain::Launch();
+}
+
+void Campaign::PlayOn() {
+    for (double away = phone.SecondsPlayed(); phone.SecondsPlayed() - away < QuietAtTheEndSeconds;) {
+        if (summary.levels < plan.levels || !CampaignPlayer::IsAtHome()) away = phone.SecondsPlayed();
+        if (phone.SecondsPlayed() - lastProgress > StuckAfterSeconds)
+            throw Error(Format("The robot is stuck after {0} levels; {1}", summary.levels, WhatIsOpen()));
+        NoteScreen();
+        if (CampaignPlayer::IsCooking() && phone.SecondsPlayed() - lastShot > SecondsBetweenLevelShots) Shoot();
+        if (monkeyTouchesLeft > 0 && !level)
+            LetMonkeyTouch();
+        else
+            player.Step(summary.levels < plan.levels);
+    }
+    Audit();
+}
+
+void Campaign::LetMonkeyTouch() {
+    --monkeyTouchesLeft;
+    Shoot();
+    isMonkeysTurn = true;
+    TouchAtRandom(phone, random);
+    isMonkeysTurn = false;
+}
+
+// --- deaths ----------------------------------------------------------------------------------------------------------
+
+bool Campaign::EndFrame() {
+    bool hasPaid = ledger.EndFrame();
+    if (needsAudit && StorageManager::Instance().Inited()) Audit();
+    FollowLevel();
+    return plan.kills && IsTimeToDie(hasPaid);
+}
+
+bool Campaign::IsTimeToDie(bool hasPaid) {
+    if (hasPaid && !framesToLive && random.Unit() < ChanceToDieOverAPayment)
+        framesToLive = random.IntUpTo(0, LatestDeathAfterAPayment);
+    if (framesToLive) return (*framesToLive)-- == 0;
+    bool isCooking = level && level->result == "unfinished";
+    return random.Unit() < phone.FrameSeconds() / (isCooking ? MeanLifeCooking : MeanLifeElsewhere);
+}
+
+// Only the monkey may say yes when the game asks whether to quit.
+void Campaign::Restart(GameEnded ending) {
+    if (!std::exchange(isMonkeysTurn, false) && ending == GameEnded::Quit) throw Error("The game has quit");
+    bool isKilled = ending == GameEnded::Killed;
+    LogInfo(isKilled ? "[campaign] the game is killed" : "[campaign] the game is closed");
+    if (level) TellOfLevel();
+    summary.kills += isKilled;
+    framesToLive.reset();
+    if (isKilled) ledger.GameDied();
+    isDying = isKilled;
+    phone.SwitchOff(isKilled);
+    isDying = false;
+    needsAudit = true;
+    Launch();
+}
+
+void Campaign::Audit() {
+    needsAudit = false;
+    if (List<Text> faults = ledger.Audit(); !faults.empty()) throw Error(Join(faults, ". "));
+}
+
+// --- what it tells ---------------------------------------------------------------------------------------------------
+
+void Campaign::FollowLevel() {
+    Ref<cooking::MyTinyGame> play = MyMain::myGame().IsInTinyGame() ? MyMain::myGame().GetTinyGame() : nullptr;
+    if (!play || !play->IsBuilt()) {
+        if (!level) return;
+        TellOfLevel();
+        return Audit();
+    }
+    if (!level) {
+        levelBegan = realClock.RealSeconds();
+        lastProgress = lastShot = phone.SecondsPlayed();
+    }
+    level = cooking::ReportOf(*play, realClock.RealSeconds() - levelBegan);
+}
+
+void Campaign::TellOfLevel() {
+    auto held = UserDataMoudule::GetRes;
+    CampaignPurse purse{held(ResourceId::Coin), held(ResourceId::Gem),
+                        held(ResourceId::Key) + held(ResourceId::NewKey)};
+    plan.print(AsOneObject(ToJson(*level), ToJson(purse)));
+    ++summary.levels;
+    summary.won += level->result == "won";
+    if (level->result == "lost") player.LevelLost(level->level);
+    level.reset();
+    lastProgress = phone.SecondsPlayed();
+    if (plan.monkey && summary.levels < plan.levels) monkeyTouchesLeft = MonkeyTouchesBetweenLevels;
+}
+
+void Campaign::TellOfTheWhole() {
+    summary.secondsPlayed = int(phone.SecondsPlayed());
+    summary.realSeconds = float(std::round(realClock.RealSeconds() * 1000) / 1000);
+    summary.peakMegabytes = PeakMegabytes();
+    summary.windows.MakePresent();
+    for (const std::string& name : windows) summary.windows.emplace_back(name);
+    plan.print(ToJson(summary));
+}
+
+void Campaign::NoteScreen() {
+    for (Ref<Component> window : OpenWindows()) windows.insert(window->Type().name);
+}
+
+void Campaign::Shoot() {
+    if (plan.shots.IsNone()) return;
+    Ref<UIWindow> front = WindowInFront();
+    const char* name = SystemSheet() ? "StandIn" : front ? front->Type().name : level ? "Level" : "Scene";
+    if (std::exchange(lastShotName, name) != name) shotsInARow = 0;
+    if (++shotsInARow <= MostShotsInARow) SaveScreenshot(Format("{0}/{1:D4}_{2}.png", plan.shots, ++shots, name));
+    lastShot = phone.SecondsPlayed();
+}
+
+// What a dying game says of its disk is the death's doing.
+void Campaign::Hear(LogLevel level, TextView line) {
+    std::lock_guard hold(errorsLock);
+    if (isDying) return;
+    if (plan.monkey && IsRefusedPayment(line)) level = LogLevel::Info;
+    if (outerLog.sink) outerLog.sink(outerLog.owner, level, line);
+    if (level != LogLevel::Error) return;
+    ++summary.errors;
+    if (!errors.Contains(Text(line))) errors.emplace_back(line);
+}
+
+}  // namespace
+
+CampaignEnd PlayCampaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan) {
+    return Campaign(setup, server, plan).Play();
+}
+
+}  // namespace launch

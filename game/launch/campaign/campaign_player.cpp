@@ -1,0 +1,232 @@
+#include "game/launch/campaign/campaign_player.h"
+
+#include "game/account/windows/privacy_policy_controller.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/cooking/screens/game_ui_controller.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/widgets/bubble_button_controller.h"
+#include "game/deco/widgets/deco_item_cell_controller.h"
+#include "game/framework/my_main.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/guide/teaching.h"
+#include "game/home/level_window/level_cell_controller.h"
+#include "game/home/level_window/level_property_controller.h"
+#include "game/home/screen/rebuild_controller.h"
+#include "game/home/ui_world_main_controller.h"
+#include "game/home/upgrades/food_cooker_cell_controller.h"
+#include "game/home/worlds/map_list_controller.h"
+#include "game/launch/tour/tour_sight.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/cooking_data_utils.h"
+#include "game/progress/energy_model.h"
+#include "game/progress/energy_notice_controller.h"
+#include "game/progress/extra_mode_manager.h"
+#include "game/progress/start/restaurant_utils.h"
+#include "game/progress/upgrades/upgrade_shop_model.h"
+#include "game/ui/res_util.h"
+
+namespace launch {
+
+namespace {
+
+constexpr float GlanceSeconds = 0.25f, ReadingSeconds = 0.6f;
+// How long it looks at a screen before it acts; and before it leaves one that it knows, but can't use.
+constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
+constexpr int LossesBeforeAnotherLevel = 2;
+
+template <class... Windows>
+bool IsOneOf(const UIWindow& window) {
+    return ((&window.Type() == &Windows::componentType) || ...);
+}
+
+// Or goes by itself.
+bool IsOnTheMainRoad(const UIWindow& window) {
+    return window.WindowLayer() >= UIWindowLayer::Waiting ||
+           IsOneOf<UIWorldMainController, GameUIController, LevelWinUIController>(window);
+}
+
+Ref<DecoWorld> ShownTown() { return DecoManager::Current()->CurrentWorld; }
+
+int FirstUnfinishedTown() {
+    for (const auto& [id, world] : DecoWorld::WorldLib())
+        if (!world->IsFinish()) return id;
+    return ShownTown()->Id;
+}
+
+Ref<Node> BubbleWithinMeans() {
+    for (Ref<DecoNode> site : DecoWorld::SuggestNode()) {
+        if (!site || &site->World() != ShownTown().Get() || site->IsFinish() || !site->Graphic.BubbleButton) continue;
+        ResourceId keys = ResUtil::ConvertKeyType(site->Config.costKeyType);
+        if (site->IsOwned() || UserDataMoudule::GetRes(keys) >= site->Config.price)
+            return site->Graphic.BubbleButton->node;
+    }
+    return nullptr;
+}
+
+bool HasStarsLeft(const LevelModel& level) {
+    return level.LevelState >= LevelState::Normal && level.LevelState < LevelState::Star3;
+}
+
+// Or 0.
+int RestaurantWithChallengeLeft() {
+    const ExtraModeManager& challenges = ExtraModeManager::Instance();
+    for (int mapId : ClientMgr::Instance().GetUnlockMapIds())
+        if (challenges.IsExtraModeOpen(mapId) && challenges.IsExtraModeUnlock(mapId) &&
+            challenges.GetCurrentUsedTime(mapId) < challenges.GetTotalTime(mapId))
+            return mapId;
+    return 0;
+}
+
+// The items' own questions would end a timer that is due.
+const UpgradeShopItemModel* CheapestUpgrade() {
+    const UpgradeShopItemModel* cheapest = nullptr;
+    for (const auto& item : ClientMgr::Instance().UpgradeShopModel->ShopItemList) {
+        bool isOffered = item->ItemState != UpgradeShopItemState::Locked && !item->IsMaxLevel() &&
+                         FCUpgradeManager::Instance().GetStartUpgradeTime(item->Mapid, item->ID) == 0;
+        if (isOffered && item->HasEnoughCoinAndDiamond() && (!cheapest || item->CostCoin < cheapest->CostCoin))
+            cheapest = item.get();
+    }
+    return cheapest;
+}
+
+}  // namespace
+
+bool CampaignPlayer::IsCooking() {
+    if (!MyMain::myGame().IsInTinyGame() || WantedTap() || SystemSheet()) return false;
+    Ref<UIWindow> front = WindowInFront();
+    return !MyMain::myGame().GetTinyGame()->HasEnded() && (!front || IsOneOf<GameUIController>(*front));
+}
+
+bool CampaignPlayer::IsAtHome() {
+    Ref home = UIWorldMainController::Opened();
+    return home && WindowInFront().Get() == home.Get() && !WantedTap() && !SystemSheet() &&
+           home->Status() == DecoUIStatus::Normal && PixelThatReaches(*home->PlayButton()->node) &&
+           IsTouchOn(*home->PlayButton()->node);
+}
+
+void CampaignPlayer::Step(bool wantsLevel) {
+    if (WantedTap() && !SystemSheet()) {
+        phone.Wait(ReadingSeconds);
+        if (std::optional<TapWish> wish = WantedTap()) hand.TapAt(wish->pixel);
+        idleSince = phone.SecondsPlayed();
+        return;
+    }
+    Ref<UIWindow> window = SystemSheet() ? nullptr : WindowInFront();
+    Ref<Node> front = window ? Ref<Node>(window->node) : SystemSheet();
+    if (std::exchange(screen, front) != front || IsCooking()) idleSince = phone.SecondsPlayed();
+
+    double idle = phone.SecondsPlayed() - idleSince;
+    if (idle < SettlingSeconds) return phone.Wait(GlanceSeconds);
+    if (window && Use(*window, wantsLevel)) {
+        idleSince = phone.SecondsPlayed() - SettlingSeconds;
+        return;
+    }
+    bool waits =
+        !front || (window && (IsOnTheMainRoad(*window) || (wantsLevel && IsOneOf<LevelPropertyController>(*window))));
+    if (waits && idle < PatienceSeconds) return phone.Wait(GlanceSeconds);
+    hand.TryToLeave(front);
+}
+
+bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
+    if (IsOneOf<PrivacyPolicyController>(window)) return hand.Tap("UI/AgreeButton");
+    if (IsOneOf<LevelWinUIController>(window)) return hand.Tap("Button/UpgradeButton");
+    if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
+    if (IsOneOf<EnergyNoticeController>(window) && EnergyModel::Instance().IsEnergyEmpty())
+        return WaitFor(EnergyModel::Instance().MilisecondsBeforeEnergyFull()), true;
+    if (IsOneOf<MapListController>(window) && FirstUnfinishedTown() != ShownTown()->Id)
+        return hand.Tap(Format("World{0}/GoGroup/GoButton", FirstUnfinishedTown()));
+    if (IsOneOf<UIWorldMainController>(window) && UIWorldMainController::Opened()->Status() == DecoUIStatus::Decoration)
+        return UsePicker();
+    if (!wantsLevel) return false;
+    if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome();
+    return IsOneOf<LevelPropertyController>(window) && UseLevelWindow(*window.node);
+}
+
+void CampaignPlayer::WaitFor(int64_t milliseconds) {
+    hand.AboutToAct();
+    phone.PutAway(double(milliseconds) / 1000);
+    phone.Wait(SettlingSeconds);
+    hand.TryToLeave(screen);  // what it shows is stale
+}
+
+// --- at home ---------------------------------------------------------------------------------------------------------
+
+bool CampaignPlayer::UseHome() {
+    if (Ref<Node> bubble = BubbleWithinMeans()) return Build(bubble);
+    if (FirstUnfinishedTown() != ShownTown()->Id && hand.Tap("MapButton/ButtonBg")) return true;
+    return hand.Tap(UIWorldMainController::Opened()->PlayButton()->node);
+}
+
+bool CampaignPlayer::Build(Ref<Node> bubble) {
+    if (!bubble->IsActiveInHierarchy()) return false;
+    if (hand.Tap(bubble->Find("MessageGroup"))) return true;
+    if (!bubble->Find("MessageGroup")->IsActive() && hand.Tap(bubble)) return true;
+    hand.DragTown(*bubble);
+    return true;
+}
+
+// It takes the first look, which costs nothing more.
+bool CampaignPlayer::UsePicker() {
+    Ref<DecoNode> site = ShownTown()->SelectedNode;
+    if (!site || site->IsFinish())
+        return hand.Tap("CancelButton/CancelIButton") || hand.Tap("DetermineButton/DetermineButton");
+    Ref first = screen->GetBelow<DecoItemCellController>();
+    return first && (first->IsSelected() ? hand.Tap("DetermineButton/DetermineButton") : hand.Tap(first->node));
+}
+
+// --- in the level window ---------------------------------------------------------------------------------------------
+
+// The one that the newest restaurant offers, or else the first with stars to win.
+const LevelModel* CampaignPlayer::LevelToPlay() const {
+    ClientMgr& client = ClientMgr::Instance();
+    const RestaurantModel& newest = *client.GetRestaurantModel(CookingDataUtils::GetNewestRestaurantId());
+    List<int> opened = client.GetUnlockMapIds();
+    List<const LevelModel*> levels{RestaurantUtils::FindLevel(newest)};
+    for (const LevelModel* level : client.WorldModel()->MainLevels)
+        if (opened.Contains(level->MapId())) levels.push_back(level);
+    levels.RemoveIf([](const LevelModel* level) { return !level || !HasStarsLeft(*level); });
+
+    auto reluctance = [this](const LevelModel* level) {
+        return losses.Get(level->LevelId()) / LossesBeforeAnotherLevel;
+    };
+    return levels.empty() ? nullptr : std::ranges::min(levels, {}, reluctance);
+}
+
+bool CampaignPlayer::UseLevelWindow(const Node& window) {
+    const LevelModel* level = LevelToPlay();
+    int mapId = level ? level->MapId() : RestaurantWithChallengeLeft();
+    // Only their tab notices that a new day has begun.
+    if (mapId == 0 && NodesEndingIn("ChallengeToggleList").empty()) return hand.Tap("ToggleGroup/ChallengeToggle");
+    if (mapId == 0) return WaitFor(DayMs), true;
+    std::vector<Ref<LevelCellController>> cells = window.AllBelow<LevelCellController>(true);
+    if (cells.empty() || cells.front()->LevelModel->MapId() != mapId || !NodesEndingIn("RebuildGroup").empty())
+        return ShowRestaurant(mapId);
+    if (const UpgradeShopItemModel* item = CheapestUpgrade()) return Upgrade(window, *item);
+    if (!level) return hand.Tap("ButtonGroup/ChallengeStartButton") || hand.Tap("ToggleGroup/ChallengeToggle");
+
+    auto cell = std::ranges::find(cells, level, [](auto each) { return each->LevelModel.Get(); });
+    if (cell == cells.end()) return false;
+    if (!(*cell)->IsLive()) return hand.Tap("ToggleGroup/LevelToggle");
+    if (!(*cell)->IsSelected()) return hand.Tap((*cell)->node);
+    return hand.Tap("State1/PlayButton") || hand.Tap("State1/ButtonGroup/PlayButton");
+}
+
+bool CampaignPlayer::ShowRestaurant(int mapId) {
+    int tab = ClientMgr::Instance().GetRestaurantModel(mapId)->StaticData->ToggleType;
+    if (CookingDataUtils::GetMapTabShowState() == MapTabShowState::PullBack)
+        return hand.Tap("LevelMapGroup/SwitchButton");
+    return hand.Tap(Format("Restaurant{0}", mapId)) || hand.Tap(Format("NewWorldShiftToggle{0}", tab));
+}
+
+bool CampaignPlayer::Upgrade(const Node& window, const UpgradeShopItemModel& item) {
+    Ref<FoodCookerCellController> cell;
+    for (Ref<FoodCookerCellController> each : window.AllBelow<FoodCookerCellController>())
+        if (each->Item().ID == item.ID) cell = each;
+    if (!cell) return hand.Tap(item.StaticData->IsFood() ? "ToggleGroup/FoodToggle" : "ToggleGroup/CookerToggle");
+    if (!cell->IsSelected()) return hand.Tap(cell->node);
+    losses.clear();
+    return hand.Tap("__FCStateInfo/UpgradeButton");
+}
+
+}  // namespace launch
