@@ -19,6 +19,7 @@
 #include "game/progress/start/boost_model.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/store/buy_prop_notice_controller.h"
+#include "game/store/personal_offers/lucky_bundle_model.h"
 #include "game/store/shop/shop_hooks.h"
 #include "game/ui/popup_manager.h"
 
@@ -68,6 +69,8 @@ static void EnterVideos() {
 void EnterFeature() {
     EnterFreeBoostGuide();
     EnterVideos();
+    LevelHooks::Instance().Entering.Add(&LevelHooks::Instance(),
+                                        [] { LuckyBundleModel::Instance().IsShowingWindow = false; });
     GuideHooks::HasBoughtUpgrade.Enter(HasBoughtUpgrade);
     GuideHooks::StartLevel.Enter(StartLevelForGuide);
     PreloadLevelEffects.Enter(WarmEffectsUp);

@@ -15,9 +15,6 @@ inline Hook<void()> CheckUnReceivedSpringReward;
 inline Hook<Text()> BattlePassAtlas;
 inline Hook<Text()> BattlePassTypeNum;
 
-// After an interstitial RemoveAdModel may open its offer.
-inline Hook<void()> TryAutoOpenRemoveAds{NotYet};
-
 // Back from their restaurant: each opens its main window if its event is open, and answers whether it is.
 inline Hook<bool()> ShowSpringDayMain{NotYet};
 inline Hook<bool()> ShowSummerDayMap{NotYet};

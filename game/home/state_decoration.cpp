@@ -33,6 +33,8 @@
 #include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/services/intro/cg_video_manager.h"
 #include "game/services/story_sub_system.h"
+#include "game/store/personal_offers/remove_ad_controller.h"
+#include "game/store/personal_offers/remove_ad_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/quality_mgr.h"
 #include "game/ui/ui_root.h"
@@ -184,8 +186,9 @@ Task<> StateDecoration::Arrive() {
 
 static bool TryShowLevelFinishInterstitial() {
     return AdLogicManager::CanShowIntersitial(IntersitialPosition::LevelFinish) &&
-           AdLogicManager::TryShowInterstitial(IntersitialPosition::LevelFinish,
-                                               [](bool) { ArrivalHooks::TryAutoOpenRemoveAds(); });
+           AdLogicManager::TryShowInterstitial(IntersitialPosition::LevelFinish, [](bool) {
+               if (RemoveAdModel::Instance().TryAutoOpen()) RemoveAdController::Open();
+           });
 }
 
 void StateDecoration::showWorldMainUI(bool playedStory, bool isCheckingPopup) const {

@@ -15,7 +15,7 @@ inline Hook<NeedSet(EActivityType)> GetActivityDecoResNeedToDownload;
 inline Hook<List<SharedDownload>(const NeedSet&, Function<void(bool)> onFinish, bool urgent)> DownloadFiles;
 
 // StarterPackModel::CheckIfCanOpen.
-inline Hook<bool()> CanOpenStarterPack{NotYet};
+inline Hook<bool()> CanOpenStarterPack;
 // SaleModel's, after each list of events.
 inline Hook<void()> TryPullBundleRes;
 

@@ -1,4 +1,5 @@
 // How this room is tied into those below it.
+#include "game/store/personal_offers/enter.h"
 #include "game/analytics/plugins/sdk.h"
 #include "game/framework/reward_owners.h"
 #include "game/framework/start_hooks.h"
@@ -73,6 +74,7 @@ void EnterFeature() {
     PopupManager::Instance().Tidying.Add(&StoreUIModel::Instance(), &StoreUIModel::CheckVerifyUnfulfilledPayments);
     EnterOwnKinds();
     EnterSpecialOffers();
+    EnterPersonalOffers();
     StoreSaleModel::Instance().Init();
     HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(), [] { StoreSaleButtonListController::AddToHome(); });
 }

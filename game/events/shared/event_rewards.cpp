@@ -1,11 +1,6 @@
 #include "game/events/shared/event_rewards.h"
 
-#include <ranges>
-
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
-#include "game/config/texts/amount_texts.h"
 #include "game/framework/rewards.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/res_util.h"
@@ -28,23 +23,6 @@ static Routine ReopenAfterFlight(Ref<HomeScreen> home, bool waitsForCount, Funct
     Seconds limit(LongestFlightAndCount);
     co_await Until([&] { return listener.hasHeard || limit.IsOver(); });
     reopen();
-}
-
-void ShowReward(Ref<Node> item, const UIItemData& reward) {
-    item->Find("Icon")->Get<Image>()->sprite = ResUtil::GetIcon(reward.id, ResourceIconType::Big);
-    item->Find("Text")->Get<Label>()->text = StringUtils::ParseRewardNumText(reward, true);
-}
-
-void ShowRewards(Ref<Node> row, const List<UIItemData>& rewards) {
-    std::vector<Ref<Node>> children = row->Children();
-    for (Ref<Node> earlier : children | std::views::drop(1)) earlier->DestroyNow();
-    Ref<Node> pattern = children.front();
-    pattern->SetActive(false);
-    for (const UIItemData& reward : rewards) {
-        Ref<Node> item = pattern->Copy();
-        item->SetActive(true);
-        ShowReward(item, reward);
-    }
 }
 
 List<UIItemData> ItemsOf(const RewardSet& rewards) {

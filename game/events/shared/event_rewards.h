@@ -8,13 +8,9 @@
 #include "game/analytics/item_change_reason_args.h"
 #include "game/core/ui_item_data.h"
 #include "game/store/product_kinds.h"
+#include "game/ui/rewards/reward_rows.h"
 
 namespace events {
-
-// Fills an <events.item>, or any node with the children "Icon" and "Text".
-void ShowReward(Ref<Node> item, const UIItemData& reward);
-// One copy of the row's first child for each reward, in place of the earlier ones. That child itself stays hidden.
-void ShowRewards(Ref<Node> row, const List<UIItemData>& rewards);
 
 List<UIItemData> ItemsOf(const RewardSet& rewards);
 

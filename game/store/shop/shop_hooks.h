@@ -3,6 +3,7 @@
 
 #include "engine/scene/node.h"
 #include "game/core/hook.h"
+#include "game/store/product_type.h"
 #include "game/ui/bars/res_bar.h"
 #include "game/ui/doors.h"
 
@@ -11,11 +12,6 @@ struct TableShop;
 }
 
 namespace store {
-
-// The kinds of row that stand on its shelves.
-struct ShopKind {
-    enum { Pack = 0, Bundle = 1, PassTicket = 6, PassCoins = 7, HalloweenCoins = 13 };
-};
 
 namespace ShopHooks {
 

@@ -1,0 +1,62 @@
+#include "game/store/personal_offers/enter.h"
+
+#include "game/live/live_hooks.h"
+#include "game/store/personal_offers/lucky_bundle_model.h"
+#include "game/store/personal_offers/remove_ad_controller.h"
+#include "game/store/personal_offers/remove_ad_model.h"
+#include "game/store/personal_offers/special_sale_model.h"
+#include "game/store/personal_offers/starter_pack_model.h"
+#include "game/store/personal_offers/starter_windows.h"
+#include "game/store/product_type.h"
+#include "game/ui/home_buttons.h"
+#include "game/ui/popup_manager.h"
+
+namespace store {
+
+static void EnterStarterPack() {
+    auto canOpen = [] { return StarterPackModel::Instance().CheckIfCanOpen(); };
+    LiveHooks::CanOpenStarterPack.Enter(canOpen);
+    HomeButtons::Enter(HomeButton::StarterPack, {.open = BeginnerBundleController::Open, .canOpen = canOpen});
+    PopupManager::Enter(PopupStage::CheckIfCanShowBeginnerBundlePopup, [](const HomeArrival&) {
+        return PopResult::WindowIf(StarterPackModel::Instance().CheckIfCanShowBeginnerBundlePopup());
+    });
+    PopupManager::Enter(PopupStage::CheckIfCanShowBeginnerBundlePopupWhenQvFailured, [](const HomeArrival& arrival) {
+        return PopResult::WindowIf(arrival.IsLost() && !arrival.hasStory &&
+                                   StarterPackModel::Instance().CheckIfCanShowBeginnerBundlePopupWhenQvFailured());
+    });
+    ProductKinds& kinds = ProductKinds::Instance();
+    kinds.Enter(ShopKind::StarterPack,
+                {[](const Sale& sale) { return StarterPackModel::Instance().PurchasedSuccessfully(sale.row); }});
+    kinds.Enter(ShopKind::SpecialSale,
+                {[](const Sale& sale) { return SpecialSaleModel::Instance().PurchasedSuccessfully(sale.row); }});
+}
+
+static void EnterLuckyBundle() {
+    PopupManager::Enter(PopupStage::CheckAutoOpenLuckyBundle, [](const HomeArrival& arrival) {
+        return PopResult::WindowIf(LuckyBundleModel::Instance().Trigger(arrival.FromLogin, arrival.IsLost()));
+    });
+    // The server may send other rows while the player pays, so what he was shown goes with the payment.
+    ProductKinds::Instance().Enter(
+        ShopKind::LuckyBundle,
+        {[](const Sale& sale) { return LuckyBundleModel::Instance().PurchasedSuccessfully(sale.row.id, sale.note); }});
+}
+
+static void EnterRemoveAds() {
+    HomeButtons::Enter(HomeButton::RemoveAds, {.open = RemoveAdController::Open,
+                                               .canOpen = [] { return RemoveAdModel::Instance().CanShow(); }});
+    ProductKinds::Instance().Enter(
+        ShopKind::RemoveAds,
+        {.grant = [](const Sale& sale) { return RemoveAdModel::Instance().PurchasedSuccessfully(sale.row); },
+         .granted =
+             [](const Sale& sale, const RewardSet&) {
+                 if (sale.row.id == RemoveAdModel::PlainShopId) RemoveAdNoticeController::Open();
+             }});
+}
+
+void EnterPersonalOffers() {
+    EnterStarterPack();
+    EnterLuckyBundle();
+    EnterRemoveAds();
+}
+
+}  // namespace store
