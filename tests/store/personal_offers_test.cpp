@@ -34,6 +34,7 @@ struct OffersGame : EventGame {
     }
 
     void Buy(TextView button) {
+        Run(0.5f, 0.1f);
         Use(button);
         RunUntil(IsUp<CommonGetRewardController>);
         Run(1.5f, 0.1f);

@@ -9,6 +9,7 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/tour/tour_checks.h"
 #include "game/launch/tour/tour_sight.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/loading_transition_controller.h"
 
 namespace launch {
@@ -101,7 +102,7 @@ Ref<Component> TourWalk::OwnWindow() const { return FindShown(*stop.window); }
 // --- the way ---------------------------------------------------------------------------------------------------------
 
 void TourWalk::Home(const TourPlayer& player) {
-    auto isAtHome = [] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration && HasOpenScreen(); };
+    auto isAtHome = [] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration && HasOpenScreen() && HomeScreen::IsCanCliciked(); };
     Travel(player, isAtHome, QuietAtHomeSeconds);
 }
 
