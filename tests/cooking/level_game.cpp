@@ -9,6 +9,7 @@
 #include "game/cooking/stations/plate_component.h"
 #include "game/launch/launch_plan.h"
 #include "game/ui/loading_transition_controller.h"
+#include "tests/support/seen_offers.h"
 
 namespace cooking {
 
@@ -35,6 +36,7 @@ LevelGame::LevelGame(const LevelPlan& plan) : RunningGame(plan.around, plan.scre
     wanted.BoostIds = plan.boosts;
     wanted.ExtralMode = plan.isChallenge;
     launch::LaunchPlan::Instance().Seed = plan.seed;
+    launch::LaunchPlan::Instance().WhenLoggedIn = HaveSeenOffers;
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     Tick();
     if (plan.skipsTarget) RunUntilPlaying();

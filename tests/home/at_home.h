@@ -11,6 +11,7 @@
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/home_game.h"
+#include "tests/support/seen_offers.h"
 
 namespace home {
 
@@ -19,22 +20,12 @@ inline const Text HomePath = Windows + "UIWorldMain(Clone)/";
 inline const Text BarsPath = HomePath + "UIWorldMainTopGroupStateMain/";
 inline const Text PlayPath = HomePath + "MainGroup/NextLevelButton/NextLevelButton";
 
-inline void HaveNoWelcomeWeek() { GetStorage<StorageGlobal>().BeginnerSignIn.IsOpened = false; }
-
-// The gifts and offers that open by themselves have been seen. Their buttons are there.
-inline void HaveSeenOffers() {
-    constexpr int64_t FarAhead = 100'000 * DayMs;
-    StorageGlobal& save = GetStorage<StorageGlobal>();
-    save.BeginnerHelp.IsOpenedPopup = true;
-    save.StarterPack.IsOpenedPopup = true;
-    save.StarterPack.LastPopupTime = FarAhead;
-    save.RemoveAd.ShowRemoveAdDays = FarAhead / DayMs;
-    save.RemoveAd.ShowRemoveAdCount = 1000;
-    for (int row = 1; row < 10; ++row) save.LuckyBundle.CDStartTimeDict.Set(row, FarAhead);
+inline void HaveNoWelcomeWeek() {
+    HaveSeenOffers();
+    GetStorage<StorageGlobal>().BeginnerSignIn.IsOpened = false;
 }
 
 inline void HaveNoPresentsDue() {
-    HaveSeenOffers();
     HaveNoWelcomeWeek();
     GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = LocalDay() + 1000;
 }

@@ -103,7 +103,7 @@ TEST(DailyBonus, WaitsForItsLevel) {
 }
 
 TEST(WelcomeWeek, GivesADayAtEachVisitHoweverItIsClosedAndThenMakesWayForTheDailyBonus) {
-    AtHome game({.pastLevel = 1041, .before = [] {}, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveSeenOffers, .around = BeginAtNoon});
     int coins = Held(ResourceId::Coin), gems = Held(ResourceId::Gem);
     for (int day = 1; day <= 6; ++day) {
         ASSERT_TRUE(IsUp<UIBeginnerSignInController>()) << day;
@@ -131,7 +131,7 @@ TEST(WelcomeWeek, GivesADayAtEachVisitHoweverItIsClosedAndThenMakesWayForTheDail
 }
 
 TEST(WelcomeWeek, AClockSetBackUnderTheOpenWindowCostsNoDay) {
-    AtHome game({.pastLevel = 1041, .before = [] {}, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveSeenOffers, .around = BeginAtNoon});
     game.Back();
     game.ComeBackAfter(24);
     game.clock.utcMs -= DayMs;
@@ -144,7 +144,7 @@ TEST(WelcomeWeek, AClockSetBackUnderTheOpenWindowCostsNoDay) {
 }
 
 TEST(WelcomeWeek, ShowsWhatABoxHoldsAndTheLastDaysBuildingsWithoutClaiming) {
-    AtHome game({.pastLevel = 1041, .before = [] {}, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveSeenOffers, .around = BeginAtNoon});
     Ref<Node> days = game.Find(Week + "ShowGroup/LeftGroup");
     for (int day : {0, 4}) {
         days->Child(day)->SetName("Tapped");

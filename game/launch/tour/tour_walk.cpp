@@ -17,9 +17,10 @@ namespace launch {
 namespace {
 
 constexpr float LongestWaySeconds = 60, LongestWaitSeconds = 10;
-constexpr float QuietAtHomeSeconds = 1.5f;  // longer than the pause between two popups
-constexpr float AfterTapSeconds = 1;        // for a window to answer, clip and all
-constexpr float LongestLingerSeconds = 6;   // of what goes by itself
+constexpr float QuietAtHomeSeconds = 1.5f;   // longer than the pause between two popups
+constexpr float PopupSwellsSeconds = 0.35f;  // meanwhile a tap may miss its close button
+constexpr float AfterTapSeconds = 1;         // for a window to answer, clip and all
+constexpr float LongestLingerSeconds = 6;    // of what goes by itself
 constexpr int MostTapsToLeave = 12;
 
 void Equip(const TourPlayer& player) {
@@ -102,7 +103,10 @@ Ref<Component> TourWalk::OwnWindow() const { return FindShown(*stop.window); }
 // --- the way ---------------------------------------------------------------------------------------------------------
 
 void TourWalk::Home(const TourPlayer& player) {
-    auto isAtHome = [] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration && HasOpenScreen() && HomeScreen::IsCanCliciked(); };
+    auto isAtHome = [] {
+        return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Decoration && HasOpenScreen() &&
+               HomeScreen::IsCanCliciked();
+    };
     Travel(player, isAtHome, QuietAtHomeSeconds);
 }
 
@@ -122,8 +126,10 @@ void TourWalk::Travel(const TourPlayer& player, const Function<bool()>& isThere,
         Frame();
         if (player.meetsIt && OwnWindow()) break;
         Ref<Component> popup = PopupInTheWay();
-        if (popup && !FindsWayOut(popup)) throw Error(Format("{0} bars the way there", popup->Type().name));
-        bool isQuiet = !popup && isThere() && !LoadingTransitionController::IsOpen();
+        bool isClear = !popup;
+        if (popup) Wait(PopupSwellsSeconds);
+        if (IsUp(popup) && !FindsWayOut(popup)) throw Error(Format("{0} bars the way there", popup->Type().name));
+        bool isQuiet = isClear && isThere() && !LoadingTransitionController::IsOpen();
         quiet = isQuiet ? quiet + driver.FrameSeconds() : 0;
     }
     isOnTheWay = false;

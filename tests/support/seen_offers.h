@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/calendar.h"
+#include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
+
+namespace save {
+
+// The gifts and offers that open by themselves have been seen. Their buttons are there.
+inline void HaveSeenOffers() {
+    constexpr int64_t FarAhead = 100'000 * DayMs;
+    StorageGlobal& save = GetStorage<StorageGlobal>();
+    save.BeginnerHelp.IsOpenedPopup = true;
+    save.StarterPack.IsOpenedPopup = true;
+    save.StarterPack.LastPopupTime = FarAhead;
+    save.RemoveAd.ShowRemoveAdDays = FarAhead / DayMs;
+    save.RemoveAd.ShowRemoveAdCount = 1000;
+    for (int row = 1; row < 10; ++row) save.LuckyBundle.CDStartTimeDict.Set(row, FarAhead);
+}
+
+}  // namespace save
