@@ -5,7 +5,10 @@
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_node.h"
+#include "game/deco/deco_stage.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/ui/loading_transition_controller.h"
+#include "game/ui/picture_utils.h"
 
 namespace events::TownPrizes {
 
@@ -19,6 +22,21 @@ static Ref<DecoWorld> ShownWorld() {
 
 static const TableActivityAreaStage* StageRow(int themeId, int stageId) {
     return DecorationConfigManager::Instance().GetActivityAreaStageConfig(themeId, stageId);
+}
+
+bool OwnsBuilding(int buildingId) {
+    Ref<DecoItem> item = DecoWorld::ItemLib().Get(buildingId);
+    return item && item->IsOwned();
+}
+
+Ref<Sprite> BuildingIcon(int buildingId) {
+    Ref<DecoItem> item = DecoWorld::ItemLib().Get(buildingId);
+    return item ? CommonUtils::LoadDecoItemIconSprite(item->Node->Stage->Area->Id, item->Config.buildingIcon) : nullptr;
+}
+
+Text BuildingName(int buildingId) {
+    Ref<DecoItem> item = DecoWorld::ItemLib().Get(buildingId);
+    return item ? item->Config.name : Text();
 }
 
 void UnlockDecoBuilding(int buildingId) {
@@ -49,23 +67,26 @@ void OnExitPreview(int themeId, int stageId) {
     ShownWorld()->ExistFestivalViewMode(GetStageBuidingList(themeId, stageId));
 }
 
-static Task<> ChangeBuilding(List<int> itemList) {
+static Task<> ChangeBuilding(List<int> itemList, bool withFlourish) {
     for (int itemId : itemList) {
         Ref<DecoItem> item = DecoWorld::ItemLib().Get(itemId);
         if (!item || !item->Node->IsOwned()) continue;
         item->Node->ChangeItem(itemId);
         co_await DecoManager::Current()->ChangeItemAsync(item->Node, item, false);
+        if (!withFlourish) continue;
+        AudioLogicManager::Instance().PlaySound("sfx_room_item_confirm");
+        item->PlayConfirmAnimation();
     }
     if (Ref<DecoWorld> world = ShownWorld()) world->ExistFestivalViewMode(itemList);
 }
 
-Task<> FocusToBuildingItemAsync(List<int> itemList) {
+Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish) {
     if (!ShownWorld() || itemList.empty()) co_return;
     ShownWorld()->PreviewItemList(itemList, ShowingOffScale);
     // In another town the preview begins behind the curtain, and must not be ended before that.
     while (LoadingTransitionController::IsOpen()) co_await NextFrame();
     co_await Seconds(SecondsBeforeBuilding);
-    co_await ChangeBuilding(itemList);
+    co_await ChangeBuilding(itemList, withFlourish);
     if (Ref<DecoWorld> world = ShownWorld()) world->ShowBubble(true);
 }
 

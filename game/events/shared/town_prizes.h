@@ -3,10 +3,16 @@
 #pragma once
 
 #include "engine/base/list.h"
+#include "engine/draw/atlas.h"
 #include "engine/scene/task.h"
 #include "game/rooms.h"
 
 namespace events::TownPrizes {
+
+// For an item that the town doesn't have: false, none, none.
+bool OwnsBuilding(int buildingId);
+Ref<Sprite> BuildingIcon(int buildingId);
+Text BuildingName(int buildingId);  // a text's key
 
 // Nothing happens for an item that the town doesn't have.
 void UnlockDecoBuilding(int buildingId);
@@ -20,6 +26,6 @@ void OnEnterPreview(int themeId, int stageId, bool atMarker = false);
 void OnExitPreview(int themeId, int stageId);
 
 // The camera goes to them, and one after the other takes its place, where the player owns that.
-Task<> FocusToBuildingItemAsync(List<int> itemList);
+Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish = false);
 
 }  // namespace events::TownPrizes

@@ -1,0 +1,26 @@
+// Lies over the town while that shows a prize; its template is an <events.preview>. Its button and the back key close
+// it, and lead back.
+#pragma once
+
+#include "game/ui/ui_window_controller.h"
+
+namespace events {
+
+class TownPreviewWindow : public UIWindowController {
+public:
+    bool OnBack() override {
+        Disappear();
+        LeadBack();
+        return true;
+    }
+
+protected:
+    // Opens the event's window again, and ends the preview.
+    virtual void LeadBack() = 0;
+
+    void PrivateAwake() override {
+        BindEvent("BottomGroup/BackButton", [this] { OnBack(); });
+    }
+};
+
+}  // namespace events
