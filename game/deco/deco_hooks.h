@@ -7,7 +7,7 @@
 namespace deco::DecoHooks {
 
 // The exclusive decorations' event lends this item until its task is claimed.
-inline Hook<bool(int itemId)> IsFreeTrial{NotYet};
+inline Hook<bool(int itemId)> IsFreeTrial;
 
 // What an item costs in its event's shop.
 inline Hook<UIItemData(int itemId)> HalloweenBuildingCost{NotYet};

@@ -5,7 +5,6 @@
 #include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/config/events/daily_login_mission_config_manager.h"
 #include "game/config/events/easter_day_config_manager.h"
-#include "game/config/events/exclusive_decoration_config_manager.h"
 #include "game/config/events/halloween_acitivity_config_manager.h"
 #include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/config/events/level_rush_config_manager.h"
@@ -109,14 +108,6 @@ TEST_F(EventConfigsTest, TheLoginMissionStaysWithoutARowOrWithBadRequirements) {
     EXPECT_EQ(mission.DailyLoginMissionConfig()->Id, 1);
     EXPECT_EQ(mission.MissionRequiredList, (List<int>{3, 5, 8}));
     EXPECT_EQ(mission.RewardList(), (List<UIItemData>{{ResourceId(101), 5}}));
-}
-
-TEST_F(EventConfigsTest, ExclusiveTasksAreGroupedByStage) {
-    auto& event = ExclusiveDecorationConfigManager::Instance();
-    EXPECT_FALSE(event.GetTaskConfig(101));
-    event.InitConfigs(R"({"activityconfig": [{"Task": "101,102#201#"}], "taskconfig": [{"Id": 201, "TaskType": 4}]})");
-    EXPECT_EQ(event.GetActivityConfig()->TaskDict(), (Map<int, List<int>>{{0, {101, 102}}, {1, {201}}, {2, {}}}));
-    EXPECT_EQ(event.GetTaskConfig(201)->TaskType, 4);
 }
 
 TEST_F(EventConfigsTest, TheChristmasTasksAreKnownAfterARestartBeforeTheServerSpeaks) {

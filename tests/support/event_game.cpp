@@ -44,7 +44,8 @@ void EventGame::WaitForList() {
 
 void EventGame::PassTime(int64_t milliseconds) {
     clock.utcMs += milliseconds;
-    APIManager::Instance().SaveServerTime(clock.UtcMs());  // as the heart beats would have
+    APIManager::Instance().SaveServerTime(clock.UtcMs());                           // as the heart beats would have
+    GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = CommonUtils::LocalDay();  // nor is he welcomed back
     Tick();
 }
 

@@ -71,7 +71,5 @@ inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin;
 inline Hook<void(int mapId)> AddCookingFundBaseScore;
 // What such a win adds to the fund, on the level completed window; nothing where it adds none.
 inline Hook<void(Ref<Node> parent, int mapId)> CreateCookingFundExp;
-// After every win.
-inline Hook<void()> RebuildBackRewards{NotYet};
 
 }  // namespace cooking

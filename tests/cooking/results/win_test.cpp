@@ -169,10 +169,9 @@ TEST(EventsOnAWin, AreShownThenCreditedInTheirOrderAndAFailingOneCostsNothing) {
         return WinVideoExtra{VideoPosition::DoubleRouletteDrawCoin, WinRow::TurntablesCoin, RouletteDrawBoostCoin, 2};
     });
     AddCookingFundBaseScore.Enter([&](int) { diary.Note("fund"); });
-    RebuildBackRewards.Enter([&] { diary.Note("back rewards"); });
 
     game.Win();
-    EXPECT_EQ(diary.shown, "FirstActivityFloatPos, first credit, last credit, fund, back rewards");
+    EXPECT_EQ(diary.shown, "FirstActivityFloatPos, first credit, last credit, fund");
     EXPECT_EQ(KeyModel::PlayerKeysRecord(), 2);
     EXPECT_TRUE(game.Opened<Win>()->GetResTransform(Gem));
     diary.shown = "";

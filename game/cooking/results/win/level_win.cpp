@@ -36,7 +36,6 @@ void LevelWin::SaveResult() {
         Guarded("an event's share of a win", [&] { WinEntries::Instance().Credits.Get(credit)(*level); });
     ClientMgr::Instance().FinishLevel(level->LevelId, [this] { AddLevelWinRewards(); });
     NoteOutcome(true);
-    RebuildBackRewards();
 }
 
 void LevelWin::SaveCompletedResult() {

@@ -4,7 +4,7 @@
 #include "engine/base/map.h"
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::exclusive_decoration {
 
 struct ExclusiveDecorationAcitivityConfig {
     int Id{};
@@ -22,11 +22,14 @@ struct ExclusiveDecorationTaskConfig {
     Text Desc;  // a text's key
     int TaskType{};
     Text TaskParam;
+
+    int Target() const;
 };
 
 class ExclusiveDecorationConfigManager : public Singleton<ExclusiveDecorationConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
 
     // Each is the first row that fits, or null.
     const ExclusiveDecorationAcitivityConfig* GetActivityConfig() const;
@@ -36,4 +39,4 @@ public:
     List<ExclusiveDecorationTaskConfig> TaskConfigs;
 };
 
-}  // namespace config
+}  // namespace events::exclusive_decoration

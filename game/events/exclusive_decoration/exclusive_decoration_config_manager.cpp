@@ -1,10 +1,11 @@
-#include "game/config/events/exclusive_decoration_config_manager.h"
+#include "game/events/exclusive_decoration/exclusive_decoration_config_manager.h"
 
+#include "engine/base/numbers.h"
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 #include "game/core/utils/string_utils.h"
 
-namespace config {
+namespace events::exclusive_decoration {
 
 RECORD(ExclusiveDecorationAcitivityConfig)
 RECORD(ExclusiveDecorationTaskConfig)
@@ -16,8 +17,10 @@ Map<int, List<int>> ExclusiveDecorationAcitivityConfig::TaskDict() const {
     return stages;
 }
 
-void ExclusiveDecorationConfigManager::InitConfigs(TextView configJson) {
-    ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+int ExclusiveDecorationTaskConfig::Target() const { return ParseInt(TaskParam).value_or(0); }
+
+bool ExclusiveDecorationConfigManager::InitConfigs(TextView configJson) {
+    return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
         std::tie(AcitivityConfigs, TaskConfigs) =
             std::tuple(event.Rows<ExclusiveDecorationAcitivityConfig>(ConfigConst::C_ActivityTableName),
                        event.Rows<ExclusiveDecorationTaskConfig>("taskconfig"));
@@ -32,4 +35,4 @@ const ExclusiveDecorationTaskConfig* ExclusiveDecorationConfigManager::GetTaskCo
     return FirstRowOf(TaskConfigs, &ExclusiveDecorationTaskConfig::Id, id);
 }
 
-}  // namespace config
+}  // namespace events::exclusive_decoration

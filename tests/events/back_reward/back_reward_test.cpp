@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+
+#include "game/events/back_reward/return_ui_controller.h"
+#include "tests/home/at_home.h"
+#include "tests/support/event_game.h"
+#include "tests/support/reports.h"
+
+namespace events::back_reward::welcome_test {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// Of no event, but for its helping hands.
+struct AbsentPlayer : EventGame {
+    AbsentPlayer() : EventGame(EActivityType::NONE, {.pastLevel = 1051}) { SeenToday(); }
+
+    // As the daily bonus notes it.
+    void SeenToday() { GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = LocalDay(); }
+    void ComeBackAfter(int days) {
+        Run(2, 0.1f);
+        clock.utcMs += days * DayMs;
+        Restart();
+        Run(2, 0.1f);
+        SeenToday();
+    }
+};
+
+TEST(WelcomeBack, BeginsAfterThreeDaysAwayCountsTheDaysHeComesAndLastsAWeek) {
+    AbsentPlayer game;
+    game.ComeBackAfter(2);
+    EXPECT_FALSE(Welcome().IsActivityOpened());
+    game.ComeBackAfter(3);
+    ASSERT_TRUE(IsUp<ReturnUIController>());
+    EXPECT_EQ(Welcome().CanClaimRewardCount(), 1);
+    game.ComeBackAfter(0);
+    EXPECT_FALSE(IsUp<ReturnUIController>()) << "by itself only once a day";
+    game.ComeBackAfter(1);
+    game.ComeBackAfter(4);
+
+    int coins = Held(ResourceId::Coin), gems = Held(ResourceId::Gem);
+    game.Use("ReturnSignIn/BuyButton");
+    game.CloseRewards();
+    Welcome().ClaimSiginInReward();
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 300);
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 10);
+    EXPECT_THAT(Reported("ReturnRewardSignin"), ElementsAre(HasSubstr("data1=1-2-3-")));
+    EXPECT_EQ(Reported("ReturnRewardShow").size(), 1);
+
+    game.ComeBackAfter(2);
+    EXPECT_FALSE(Welcome().IsActivityOpened() || game.Seen("ReturnButton"));
+    game.ComeBackAfter(3);
+    EXPECT_EQ(Welcome().SignInUIModels()[0].RewardState, BackRewardState::CanClaim);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(WelcomeBack, PaysAGoalAfterItsWinAndSellsItsBundleOnce) {
+    AbsentPlayer game;
+    game.ComeBackAfter(5);
+    int gems = Held(ResourceId::Gem);
+    game.Use("GiftBagToggle");
+    game.Use("ReturnGiftBag/BuyButton");
+    game.CloseRewards();
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 150);
+
+    game.Restart();
+    game.Use("ReturnButton");
+    game.Use("GiftBagToggle");
+    EXPECT_FALSE(game.Seen("ReturnGiftBag/BuyButton"));
+    game.Use("HelpToggle");
+    EXPECT_FALSE(game.Seen("GiftPlayBtn"));
+    game.Use("ReturnUI(Clone)/Root/CloseButton");
+
+    game.StartLevel();
+    game.WinLevel();
+    game.GoHomeFromWin();
+    game.RunUntil(IsUp<ReturnUIController>);
+    int coins = Held(ResourceId::Coin);
+    game.Use("GiftPlayBtn");
+    Welcome().ClaimHelpReward(Welcome().HelpUIModels()[0]);
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 300);
+    EXPECT_EQ(Welcome().GetCanClaimHelpIndex(), -1);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+}  // namespace events::back_reward::welcome_test
