@@ -1,3 +1,4 @@
+#include "engine/draw/camera.h"
 #include "engine/scene/scene.h"
 #include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/debug_building.h"
@@ -70,6 +71,21 @@ TEST(Catalogue, ListsTheShownWorldsAreasWithTheirPricedLooksByWhatIsWithinReach)
 
     Catalogue::Open(Catalogue::ViewMode::AreaStage, Catalogue::OpenSource::LongPress, 120);
     EXPECT_FALSE(IsUp<Catalogue>());
+}
+
+TEST(Catalogue, ShowsAnAreaAtTheTownsEdgeBesideItsPanelAndGivesTheViewBack) {
+    Browsing game;
+    Ref<Camera> camera = DecoManager::Current()->GetCamera();
+    game.PreviewTeaParty();
+    game.Run(1);
+    float panelEdge = Catalogue::CoveredShare() * 1334;
+    EXPECT_GT(camera->ToScreen(DecoWorld::AreaLib().at(100)->Graphic.CameraPreview()->Position()).x, panelEdge + 300);
+    EXPECT_GT(panelEdge, 400);
+
+    game.Tap(Vec2{1200, 300});
+    game.Run(1);
+    EXPECT_GE(camera->ToWorld({0, 0, 0}).x,
+              DecoManager::Current()->CurrentWorld->Graphic.FindInMap("MinPosition")->Position().x - 0.01f);
 }
 
 TEST(Catalogue, ALookIsBoughtInThePickerAndTheCatalogueComesBack) {

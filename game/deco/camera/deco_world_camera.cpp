@@ -3,6 +3,7 @@
 #include "game/config/global_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/deco/camera/pinch_map_component.h"
+#include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/deco_world.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/save/storage_global.h"
@@ -117,15 +118,21 @@ void DecoWorld::Unveil(int areaId) {
     AudioLogicManager::Instance().PlaySound("sfx_ui_area_unlock");
 }
 
+static void LookAtPreview(const DecoWorld& world, const DecoArea& area, Ref<Node> point, float seconds) {
+    if (!point || !world.PinchMap()) return;
+    world.PinchMap()->FocusBeside(UIDecorationDirectoryNoticeController::CoveredShare(), point->Position().XY(),
+                                  area.Config.previewScale, seconds);
+}
+
 void DecoWorld::PreviewModeArea(int areaId, bool animate) {
     if (Ref<DecoArea> area = AreaLib().Get(areaId))
-        focus(area->Graphic.CameraPreview(), area->Config.previewScale, animate, PreviewMoveSeconds, {});
+        LookAtPreview(*this, *area, area->Graphic.CameraPreview(), animate ? PreviewMoveSeconds : 0);
 }
 
 void DecoWorld::FocusOnFestivalView(int areaId, Ref<Node> focustTransform) {
     if (Ref<DecoArea> area = AreaLib().Get(areaId))
-        focus(focustTransform ? focustTransform : area->Graphic.CameraPreview(), area->Config.previewScale, true,
-              PreviewMoveSeconds, {});
+        LookAtPreview(*this, *area, focustTransform ? focustTransform : area->Graphic.CameraPreview(),
+                      PreviewMoveSeconds);
 }
 
 }  // namespace deco

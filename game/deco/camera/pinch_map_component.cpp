@@ -197,6 +197,22 @@ void PinchMapComponent::FocusPosition(Vec2 position, float scale, float focusTim
     cancelGesture();
 }
 
+void PinchMapComponent::FocusBeside(float coveredShare, Vec2 position, float scale, float focusTime) {
+    FocusPosition(position, scale, focusTime, {});
+    move->targetScale /= 1 - coveredShare;
+    move->targetPosition = BoundaryPosition(position, move->targetScale);
+    float halfWidth = halfViewSize(DEFAULT_CAMERA_SIZE * move->targetScale).x, covered = 2 * halfWidth * coveredShare;
+    move->targetPosition.x =
+        Clamp(position.x - covered / 2, minCameraPosition.x + halfWidth - covered, maxCameraPosition.x - halfWidth);
+}
+
+void PinchMapComponent::ReturnIntoBounds(float focusTime) {
+    Vec2 centre = move ? move->targetPosition : CameraCentre();
+    float scale = move ? move->targetScale : CurrentCameraScale();
+    if (scale > maxCameraScale || BoundaryPosition(centre, scale).x > centre.x)
+        FocusPosition(centre, scale, focusTime, {});
+}
+
 void PinchMapComponent::updateFocus() {
     move->elapsed += CameraFrameTime();
     bool isThere = move->elapsed >= move->seconds;

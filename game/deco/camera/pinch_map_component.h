@@ -24,6 +24,11 @@ public:
     float CurrentCameraScale() const;
     // Glides there; meanwhile it takes no gesture. The callback of a move that is cut off is dropped.
     void FocusPosition(Vec2 position, float scale, float focusTime, Function<void()> onFinish);
+    // The same beside a panel over that share of the screen, on its left: what is left shows as much of the town's
+    // width, and beneath the panel the view may pass the town's edge.
+    void FocusBeside(float coveredShare, Vec2 position, float scale, float focusTime);
+    // When that panel goes.
+    void ReturnIntoBounds(float focusTime);
     // Jumps there.
     void FocusTargetPosition(Vec2 position, float scale, bool check_boundary);
     // Ends gesture and move, and goes to the origin at scale 1.

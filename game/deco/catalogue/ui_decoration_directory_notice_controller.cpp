@@ -7,6 +7,7 @@
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/resource_events.h"
+#include "game/deco/camera/pinch_map_component.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
@@ -20,6 +21,7 @@ using Catalogue = UIDecorationDirectoryNoticeController;
 
 constexpr int AreaWithoutCatalogue = 120;
 constexpr float PanelX = 229, PanelXBesideNotch = 279;
+constexpr float CameraReturnSeconds = 0.3f;
 constexpr Colour TintOfUnowned{0.5f, 0.5f, 0.5f, 1};
 constexpr const char* TitleOfAreas = "UI_catalog_title1";
 
@@ -37,6 +39,12 @@ static int PlaceOf(const List<Row>& rows, int Row::* id, int wanted) {
 void Catalogue::Open(ViewMode mode, OpenSource source, int areaId) {
     if (areaId == AreaWithoutCatalogue) return;
     UIManager::OpenWindow<Catalogue>(GlobalTemplatePath::UIDecorationDirectory, Data{mode, source, areaId});
+}
+
+float Catalogue::CoveredShare() {
+    Ref open = UIManager::GetOpenedWindow<Catalogue>();
+    if (!open || !open->IsWindowOpened() || !open->IsLive()) return 0;
+    return (PanelX + open->view.panel->Width() / 2) / open->node->Width();
 }
 
 void Catalogue::PrivateAwake() {
@@ -68,6 +76,7 @@ void Catalogue::OnOpenWindow(const UIWindowData& given) {
 void Catalogue::OnCloseWindow(bool) {
     EventDispatcher::Instance().RemoveEventListeners(this);
     endPreview();
+    if (ShownWorld() && ShownWorld()->PinchMap()) ShownWorld()->PinchMap()->ReturnIntoBounds(CameraReturnSeconds);
 }
 
 void Catalogue::ReShow() {

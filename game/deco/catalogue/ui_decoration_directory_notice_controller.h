@@ -33,6 +33,8 @@ public:
 
     // Nothing opens for area 120.
     static void Open(ViewMode mode, OpenSource source, int areaId);
+    // Of the screen's width, from the left; 0 while it isn't shown.
+    static float CoveredShare();
 
     bool OnBack() override;
     void HideTemp() override { node->SetActive(false); }
