@@ -102,6 +102,36 @@ TEST(Picker, LeadsFromAPaidBubbleToAFinishedBuilding) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(Picker, OffersAThemeAreaItsThemesAndPutsUpOnlyAnOwnedOne) {
+    constexpr int Garden = 100, TeaParty = 1, GardenSpot = 100001, Lawn = 1000010, Teapot = 1000011;
+    Picking game;
+    Ref<DecoArea> garden = DecoWorld::AreaLib().at(Garden);
+    auto choose = [&](int themeId) {
+        EventDispatcher::Instance().DispatchEvent(SelectThemeAreaEvent(Garden));
+        game.Run(0.5f);
+        List<Ref<DecoItemCellController>> cells = game.Cells();
+        auto shown =
+            std::ranges::find_if(cells, &DecoItemCellController::IsSelected, &Ref<DecoItemCellController>::Get);
+        ASSERT_NE(shown, cells.end());
+        EXPECT_EQ((*shown)->Theme(), garden->ShownThemeStage());
+        auto wanted = std::ranges::find(cells, themeId, [](auto cell) { return cell->Theme()->themeid; });
+        game.TapCell(int(wanted - cells.begin()));
+        game.Press(Tick);
+    };
+    choose(TeaParty);
+    EXPECT_EQ(Home()->Status(), DecoUIStatus::Decoration);
+    EXPECT_EQ(Site(GardenSpot)->CurrentItem(), Look(Lawn));
+
+    garden->Data.Storage().ThemeInfoDic.Set(TeaParty, 0);
+    choose(TeaParty);
+    EXPECT_TRUE(game.TakesTaps());
+    game.OpenAt(FountainFor30);
+    EXPECT_EQ(game.Selected(), FountainFor30);
+    game.Restart();
+    EXPECT_EQ(Site(GardenSpot)->CurrentItem(), Look(Teapot));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(Picker, TakesAPriceOnceAndBuildsWhenItHasFlown) {
     Picking game({.has = "601,50"});
     game.OpenAt(PlainFountain);

@@ -73,6 +73,7 @@ Ref<Image> DecoItemCellController::PriceIcon() const { return view->priceIcon; }
 void DecoItemCellController::SetData(Ref<DecoNode> newNode, Ref<DecoItem> newItem) {
     decoNode = newNode;
     item = newItem;
+    theme = nullptr;
     Reset();
     view->board->sprite = MyMain::myGame().ClientHelper->GetBuildingBoardSprite(&item->Config);
     view->picture->sprite = CommonUtils::LoadDecoItemIconSprite(item->Node->Area().Id, item->Config.buildingIcon);
@@ -80,6 +81,22 @@ void DecoItemCellController::SetData(Ref<DecoNode> newNode, Ref<DecoItem> newIte
     updateNameAndPrice();
     view->download->RefreshDownloadState(item->Data.GetActivityType());
     GuideSubSystem::Instance().RegisterTarget(GuideTargetType::ItemSelectCell, node, ToText(item->Id));
+}
+
+void DecoItemCellController::SetThemeData(const TableActivityAreaStage& stage, bool isLocked) {
+    decoNode = nullptr;
+    item = nullptr;
+    theme = &stage;
+    priceInfo = {};
+    Reset();
+    view->board->sprite = MyMain::myGame().ClientHelper->GetBuildingBoardSprite(nullptr);
+    view->picture->sprite = CommonUtils::LoadDecoItemIconSprite(stage.areaId, stage.stageIcon);
+    view->name->SetTerm(stage.name);
+    view->locked->SetActive(isLocked);
+    view->badge.node->SetActive(false);
+    view->price->SetActive(false);
+    view->tip->SetActive(false);
+    view->download->RefreshDownloadState(FindValue<EActivityType>(stage.activityName).value_or(EActivityType{}));
 }
 
 void DecoItemCellController::ShowCornerTag() {
@@ -126,6 +143,8 @@ void DecoItemCellController::Disabled() {
 
 void DecoItemCellController::OnClicked() {
     if (Ref<HomeScreen> home = HomeScreen::Opened()) home->ShowRedGemGuide();
+    if (theme)
+        for (Ref<DecoItemCellController> other : node->Parent()->AllBelow<DecoItemCellController>()) other->Reset();
     SetSelected(true);
     GuideSubSystem::Instance().FinishCurrent(GuideTargetType::ItemSelectCell);
     AudioLogicManager::Instance().PlaySound("sfx_room_item_select");

@@ -31,11 +31,12 @@ public:
     void Init();
     // It is not selected afterwards.
     void SetData(Ref<DecoNode> newNode, Ref<DecoItem> newItem);
-    // A theme has no cell of its own: it stays as it is.
-    void SetThemeData(const TableActivityAreaStage&) {}
+    // In place of a look. Choosing it previews nothing.
+    void SetThemeData(const TableActivityAreaStage& stage, bool isLocked);
 
     Ref<DecoNode> Node() const { return decoNode; }
     Ref<DecoItem> Item() const { return item; }
+    const TableActivityAreaStage* Theme() const { return theme; }
     // Id and count are 0 for what has no price.
     const UIItemData& PriceInfo() const { return priceInfo; }
     Ref<Image> PriceIcon() const;
@@ -59,6 +60,7 @@ private:
     std::unique_ptr<CellView> view;
     Ref<DecoNode> decoNode;
     Ref<DecoItem> item;
+    const TableActivityAreaStage* theme = nullptr;
     UIItemData priceInfo{};
     bool isSelected = false, inited = false;
 };

@@ -44,6 +44,7 @@ void DecoPicker::Init(Ref<UIWorldMainController> homeScreen) {
     EventDispatcher& bus = EventDispatcher::Instance();
     bus.AddEventListener(this, &DecoPicker::OnSelectNode);
     bus.AddEventListener(this, &DecoPicker::OnChooseItemEvent);
+    bus.AddEventListener(this, &DecoPicker::onSelectThemeArea);
     bus.AddEventListener(this, &DecoPicker::onLongPressArrowEvent);
 }
 
@@ -68,15 +69,24 @@ void DecoPicker::ResetCells() {
     for (Cell cell : ActiveRow()) cell->Reset();
 }
 
+void DecoPicker::ShowRow(int choices, bool mayCancel) {
+    home->OnUIStatusChanged(DecoUIEvent(DecoUIStatus::Decoration));
+    view.cancel.node->SetActive(mayCancel);
+    isScrolling = choices > CellsOfPlainRow;
+    view.scrollView.node->SetActive(isScrolling);
+    view.selectGroup->SetActive(!isScrolling);
+}
+
+void DecoPicker::ShowOnlyCells(int count) {
+    for (int i = 0; i < ActiveRow().size(); ++i) ActiveRow()[i]->node->SetActive(i < count);
+}
+
 void DecoPicker::OnSelectNode(const SelectNodeEvent& e) {
     Ref<DecoWorld> world = DecoManager::Current()->CurrentWorld;
     Ref<DecoNode> site = world ? world->SelectedNode : nullptr;
     if (!site || !site->Is(DecoNode::Type::SelectRequired)) return;
-    home->OnUIStatusChanged(DecoUIEvent(DecoUIStatus::Decoration));
-    view.cancel.node->SetActive(!e.FromFirstBuy);
-    isScrolling = site->Config.itemList.size() > CellsOfPlainRow;
-    view.scrollView.node->SetActive(isScrolling);
-    view.selectGroup->SetActive(!isScrolling);
+    themeArea = nullptr;
+    ShowRow(site->Config.itemList.size(), !e.FromFirstBuy);
     FillRow(site, e.ItemId != 0 ? e.ItemId : ItemToBeginWith(*site));
     if (isScrolling) Scroll2Cell(site->SelectItemIndex(e.ItemId));
 }
@@ -92,7 +102,7 @@ void DecoPicker::FillRow(Ref<DecoNode> site, int selectId) {
         if (id == selectId) cell->SetSelected(true, true);
         if (FestivalSales::IsCoinOfOpenSale(cell->PriceInfo().id)) eventCoins.push_back(cell->PriceInfo().id);
     }
-    for (int spare = used; spare < ActiveRow().size(); ++spare) ActiveRow()[spare]->node->SetActive(false);
+    ShowOnlyCells(used);
     home->ShowEventCoinBars(eventCoins);
 }
 

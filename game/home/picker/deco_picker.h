@@ -11,7 +11,8 @@
 #include "game/core/ui_item_data.h"
 
 // clang-format off
-namespace deco { class DecoItem; class DecoItemCellController; class DecoNode; class LongPressArrowComponent; }
+namespace config { struct TableActivityAreaStage; }
+namespace deco { class DecoArea; class DecoItem; class DecoItemCellController; class DecoNode; class LongPressArrowComponent; }
 // clang-format on
 
 namespace home {
@@ -46,12 +47,17 @@ private:
     List<Cell>& ActiveRow() { return isScrolling ? scrollDecoItemCells : decoItemCells; }
     Cell CellAt(int index);
     void ResetCells();
+    void ShowRow(int choices, bool mayCancel);
+    void ShowOnlyCells(int count);
     void OnSelectNode(const SelectNodeEvent& e);
     void FillRow(Ref<DecoNode> site, int selectId);
     void Scroll2Cell(int targetIndex);
     void OnChooseItemEvent(const SelectItemEvent& e);
     void OnBtnCancel();
     void onLongPressArrowEvent(const LongPressArrowEvent& e);
+
+    void onSelectThemeArea(const SelectThemeAreaEvent& e);
+    void ApplyTheme(const TableActivityAreaStage& theme);
 
     void OnBuildConfirm();
     // These three are false when the item is not to be built.
@@ -65,6 +71,7 @@ private:
     PickerView view;
     List<Cell> decoItemCells, scrollDecoItemCells;  // made as they are first needed, and used again
     bool isScrolling = false;
+    Ref<DecoArea> themeArea;  // whose themes the row shows, in place of looks
     Ref<LongPressArrowComponent> longPressArrow;
 };
 

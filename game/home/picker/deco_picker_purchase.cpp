@@ -34,6 +34,7 @@ void DecoPicker::OnBuildConfirm() {
     auto selected =
         std::ranges::find_if(ActiveRow(), [](Cell cell) { return cell->node->IsActive() && cell->IsSelected(); });
     Cell cell = selected != ActiveRow().end() ? *selected : ActiveRow().front();
+    if (themeArea) return ApplyTheme(*cell->Theme());
     Purchase purchase{cell->Item()};
     if (!purchase.item->IsOwned() && !Acquire(purchase)) return;
 
