@@ -2,6 +2,7 @@
 // it; and the calls that it is drawn in.
 #include <algorithm>
 #include <chrono>
+#include <regex>
 
 #include "benchmarks/figures.h"
 #include "engine/base/log.h"
@@ -12,6 +13,7 @@
 #include "engine/platform/content.h"
 #include "engine/scene/engine.h"
 #include "engine/ui/drawing.h"
+#include "game/config/decoration_config_manager.h"
 #include "game/config/table_manager.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
@@ -28,18 +30,20 @@ constexpr float TownFrameSeconds = 1.0f / 60;
 constexpr double MostSecondsOfAFrame = 0.0003, MostSecondsOfLoading = 0.004, MostGrowth = 1.5;
 constexpr int MostDrawCalls = 30;
 constexpr float TownWidth = 54;
+constexpr int PointIdsOfATown = 100000;
 
-// The first world with nine more of all its areas and scenery to the east, where nothing is open yet. A copy's ids have
-// its number in front.
+// The first world with nine more of all its areas, scenery and people's paths to the east. A copy's ids have its
+// number in front.
 class TenTowns : public AssetSource {
 public:
     TenTowns() {
-        Multiply<TableAreas>("areas", [](TableAreas& row) {
-            Prefix(row.id), Prefix(row.nextAreaId), Prefix(row.stages);
-            row.isDefaultUnlock = 0;
+        Multiply<TableAreas>("areas",
+                             [](TableAreas& row) { Prefix(row.id), Prefix(row.nextAreaId), Prefix(row.stages); });
+        Multiply<TableStages>("stages", [](TableStages& row) {
+            Prefix(row.id), Prefix(row.nextStageId), Prefix(row.nodes);
+            for (int& id : row.npcPoints) id += copy * PointIdsOfATown;
         });
-        Multiply<TableStages>("stages",
-                              [](TableStages& row) { Prefix(row.id), Prefix(row.nextStageId), Prefix(row.nodes); });
+        Multiply<TableNpcPoint>("npcpoint", [](TableNpcPoint& row) { row.id += copy * PointIdsOfATown; });
         Multiply<TableNodes>("nodes", [](TableNodes& row) {
             Prefix(row.id), Prefix(row.defaultItem), Prefix(row.itemList), Prefix(row.dependNodeIds);
         });
@@ -51,6 +55,7 @@ public:
         Multiply<DecoItemPosConfig>("worlditemconfig1",
                                     [](DecoItemPosConfig& row) { row.x += TownWidth * float(copy); });
         AddAreasToTheMap();
+        AddPathsOfPeople();
     }
     std::optional<Bytes> Read(TextView path) override {
         return Has(path) ? std::optional(Bytes(files.at(path).View())) : std::nullopt;
@@ -92,11 +97,32 @@ private:
         Text map = "prefabs/decoration/world1/worldmap.xml";
         files[map] = Replace(Shipped(map), "<node name=\"Areas\">", anchors);
     }
+    void AddPathsOfPeople() {
+        const Text path = "prefabs/decoration/world1/pathmap.xml";
+        const std::string shipped = Shipped(path).ToString();
+        const std::regex people(R"re(people="([^"]*)")re"), id(R"(\d+)");
+        const std::regex point(R"re(<node name="(\d{5})" at="(\S+) )re");
+        std::smatch net;
+        std::regex_search(shipped, net, people);
+        std::string segments = net[1], points;
+        for (copy = 1; copy < 10; ++copy) {
+            segments += ", " + std::regex_replace(net[1].str(), id, std::to_string(copy) + "$&");
+            for (std::sregex_iterator each(shipped.begin(), shipped.end(), point), end; each != end; ++each) {
+                std::string rest = each->suffix();
+                points += Format("<node name=\"{0}{1}\" at=\"{2} {3}", copy, (*each)[1].str(),
+                                 std::stof((*each)[2]) + TownWidth * float(copy), rest.substr(0, rest.find('\n')))
+                              .View();
+            }
+        }
+        const std::string parent = "<node name=\"PathPoints\">";
+        files[path] =
+            Replace(Text(std::regex_replace(shipped, people, "people=\"" + segments + "\"")), parent, parent + points);
+    }
 
     Map<Text, Text> files;
 };
 
-// At home, in a town that is built up to its last area, with themes.
+// At home, in a town that is built up to its last area, with themes. Its copies are finished, and people live there.
 struct LivingTown {
     ManualClock clock;
     Engine engine{{.clock = &clock, .content = &BuiltInContent()}};
@@ -108,6 +134,8 @@ struct LivingTown {
         MyMain::Launch();
         while (!HomeScreen::Opened()) Tick();
         for (int areaId : {101, 102}) DebugBuildArea(*Town().FindArea(areaId));
+        for (int copy = 1; isTenfold && copy < 10; ++copy)
+            for (int areaId : {101, 102, 108, 109}) DebugBuildArea(*Town().FindArea(copy * 1000 + areaId));
         for (int themeId : {1, 2, 4}) Town().RewardAreaTheme(themeId, 3);
         Town().CurrentWorld->ShowBubble(true);
         for (int frame = 0; frame < TimedTownFrames; ++frame) Tick();

@@ -1,12 +1,16 @@
 // The people of an area: as many as its present stage allows on this device, one more at every check.
+#include "engine/draw/camera.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/core/collections/random_choice.h"
 #include "game/deco/deco_world.h"
 #include "game/deco/figures/paths/path_map.h"
 #include "game/deco/figures/people/deco_npc.h"
 #include "game/deco/figures/town_quality.h"
+#include "game/deco/scene_root.h"
 
 namespace deco {
+
+constexpr float RestingDistance = 45;  // from the camera, in units of the town
 
 List<int> DecoArea::CollectNpcPoints() const {
     if (IsThemeArea()) return ShownThemeStage() ? ShownThemeStage()->npcPoints : List<int>();
@@ -62,8 +66,17 @@ bool DecoArea::trySpawnNpc(int npcCount, bool fromInitAreaInit, int specifiedPoi
     return npcDic.size() > before;
 }
 
+// So that a frame costs the same however large the town is.
+static bool IsFarOutOfSight(const DecoArea& area) {
+    Ref<Node> place = area.SceneObject();
+    return place && (place->Position().XY() - SceneRoot::Instance().mSceneCamera->node->Position().XY()).Length() >
+                        RestingDistance;
+}
+
 void DecoArea::Update(float deltaTime) {
     if (!currentStage) return;
+    auto isShown = [](const auto& entry) { return entry.value->Graphic.CountsAsVisible(); };
+    if (IsFarOutOfSight(*this) && std::ranges::none_of(npcDic, isShown)) return;
     for (Ref<DecoNpc> npc : std::exchange(removeNpcList, {})) {
         DecoWorld::NpcLib().Remove(npc);
         if (npc) npcDic.erase(npc->ConfigID());

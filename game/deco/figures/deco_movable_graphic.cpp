@@ -19,7 +19,10 @@ DecoMovableGraphic::DecoMovableGraphic(float graphicWidth, float graphicHeight)
 void DecoMovableGraphic::OnLoad() {
     if (!sceneObject) return;
     isometricMoving = sceneObject->GetBelow<IsometricMoving>(true);
-    if (isometricMoving) isometricMoving->node->SetLocalScale({1, 1, 1});
+    if (isometricMoving) {
+        isometricMoving->node->SetLocalScale({1, 1, 1});
+        isometricMoving->SetEnabled(true);  // its last borrower may have left it out of sight
+    }
     if (!MainFigure()) DebugUtil::LogError("{0} has no skeletal animation", TemplateName());
 }
 
@@ -65,6 +68,7 @@ void DecoMovableGraphic::update(float deltaTime) {
     isVisible = !isVisible;
     ShowGraphic(isVisible);
     EnableAnimator(isVisible);
+    if (isometricMoving) isometricMoving->SetEnabled(isVisible);
     OnShowGraphic(isVisible);
 }
 

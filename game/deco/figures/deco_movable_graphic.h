@@ -16,6 +16,8 @@ public:
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     bool Visible() const;
+    // As of the last check, some ten times a second.
+    bool CountsAsVisible() const { return isVisible; }
     // Looks about ten times a second whether it is visible.
     void update(float deltaTime);
     // Gives its nodes back to their pool.
