@@ -1,6 +1,7 @@
 // How this room is tied into those below it.
 #include "game/ads/ad_logic_manager.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/game_static_member_manager.h"
@@ -39,6 +40,7 @@ static void StartLevelForGuide(int levelId) {
     TinyGameFsmParam level;
     level.LevelID = levelId;
     ClientMgr::Instance().EneterUpgradeShop(CommonUtils::GetMapIdByLevelId(levelId));
+    GameBIManager::Instance().EnterLevel(levelId, false);
     CookingDataUtils::SwitchToCooking(level);
 }
 

@@ -6,6 +6,7 @@
 #include "game/deco/notices/lack_notices.h"
 #include "game/deco/premium/ui_premium_decoration_controller.h"
 #include "game/progress/downloads/town_resources.h"
+#include "game/progress/progress_hooks.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/ui_manager.h"
@@ -15,6 +16,11 @@ namespace deco {
 static std::optional<int> StageOfShownWorld() {
     Ref<DecoManager> town = DecoManager::Current();
     return town && town->CurrentWorld ? std::optional(town->CurrentWorld->GetCurrentStageId()) : std::nullopt;
+}
+
+static int IdOfShownWorld() {
+    Ref<DecoManager> town = DecoManager::Current();
+    return town && town->CurrentWorld ? town->CurrentWorld->Id : 0;
 }
 
 static void OpenCatalogueAtSelectedArea() {
@@ -37,6 +43,7 @@ static void EnterCatalogueAndPremiumShop() {
 void EnterFeature() {
     EnterCatalogueAndPremiumShop();
     CurrentTownStage.Enter(StageOfShownWorld);
+    ShownTownId.Enter(IdOfShownWorld);
     Doors::CloseLackOfGems.Enter([] { UIManager::CloseWindow<NoticeLackOfCrystalController>(); });
     using Check = AssetCheckDecoration;
     TownResources::OfArea.Enter(Check::GetResRequired);

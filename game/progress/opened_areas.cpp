@@ -4,6 +4,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/progress/progress_hooks.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -104,7 +105,7 @@ bool ClientMgr::IsFinishedRestaurant(int mapId, bool checkAllSubLevel) const {
 // Of the first area with restaurants that is open and not finished.
 static List<int> MapsOfCurrentArea() {
     const StorageDecoration& town = GetStorage<StorageDecoration>();
-    int worldId = std::max<int>(town.CurrentWorldId, 1);
+    int worldId = ShownTownId() != 0 ? ShownTownId() : std::max<int>(town.CurrentWorldId, 1);
     const TableWorlds* world = DecorationConfigManager::Instance().GetWorldConfig(worldId);
     const StorageWorld* saved = town.WorldMap.Find(worldId);
     if (!world || !saved) return {};

@@ -9,6 +9,9 @@ namespace progress {
 // Loads the effects of a restaurant's levels ahead of time.
 inline Hook<Task<>(int mapId)> PreloadLevelEffects;
 
+// The town that is on the screen, which a preview may have changed without saving it; 0 while none is.
+inline Hook<int()> ShownTownId;
+
 // Opens the window that tells how this restaurant is unlocked.
 inline Hook<void(int mapId)> ShowLockedRestaurant;
 

@@ -5,6 +5,8 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/home/screen/spare_stages.h"
+#include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/services/new_event_model.h"
@@ -188,6 +190,16 @@ TEST(HomePopups, APlayerWhoWasAwayIsThankedOnceInEachVersion) {
         game.Begin();
         EXPECT_EQ(IsUp<Thanks>(), visit.isThanked) << visit.daysLater;
         EXPECT_EQ(Held(ResourceId::Gem) - gems, visit.isThanked ? 10 : 0);
+    }
+}
+
+TEST(HomePopups, TheNoticeOfTheNewTownComesOnceAndOnlyAfterANewKey) {
+    AtHome game;
+    for (auto [hasNewKey, comes] : {std::pair{false, false}, {true, true}, {true, false}}) {
+        ClientMgr::Instance().EnterWorldParm->IsNewKeyLevel = hasNewKey;
+        HomeStages::CheckAutoNewWorldNotice();
+        EXPECT_EQ(UIManager::CloseWindow<UINewWorldNoticeController>(), comes);
+        game.Run(0.5f);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "game/account/facebook_pic_mgr.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/home/screen/spare_stages.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
@@ -144,13 +145,12 @@ TEST(SocialPrompts, ALikeIsRewardedOnceAndTheLoginIsAskedForOnceADayAfterAWin) {
     ClientMgr::Instance().IsLastLevelSuccess = false;
     EXPECT_FALSE(model.IsShouldPopFBLoginFirst());
     ClientMgr::Instance().IsLastLevelSuccess = true;
-    EXPECT_TRUE(model.IsShouldPopFBLoginFirst());
-    model.PopFBLoginFirst();
-    EXPECT_FALSE(model.IsShouldPopFBLoginFirst());
+    EXPECT_EQ(home::HomeStages::CheckFBLogin(), PopResult::Window);
+    EXPECT_EQ(home::HomeStages::CheckFBLogin(), PopResult::False);
     UIManager::CloseWindow<FBLoginFirstController>();
 
     int gems = Held(ResourceId::Gem);
-    ASSERT_TRUE(model.TryAutoOpenFBLike());
+    ASSERT_EQ(home::HomeStages::CheckAutoOpenFBLike(), PopResult::Window);
     game.Run(0.5f);
     game.Press(Windows + "FBLikeUs(Clone)/Root/ButtonGroup/LikeUsButton");
     game.Run(2);

@@ -12,6 +12,8 @@
 #include "game/home/daily/ui_daily_bouns_controller.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
+#include "game/store/store_ui_model.h"
+#include "game/ui/res_util.h"
 
 namespace home {
 
@@ -74,7 +76,10 @@ bool DailyBonusModel::ClaimBonus(int day, bool disEvent, int ratio) {
     const TableDailyBonus* row = RowOf(day);
     if (!row || GetDailyBonusState(day) != BonusState::CanClaim) return false;
     ItemChangeReason reason = ratio < 2 ? ItemChangeReason::DailyBonus : ItemChangeReason::Ads;
-    CommonUtils::AddReward(ResourceId(row->rewardId), ratio * row->rewardCount, {reason, ToText(day)}, false);
+    if (ResUtil::IsQVBoost(ResourceId(row->rewardId)))
+        StoreUIModel::Instance().AddBoost(row->rewardId, ratio * row->rewardCount, {reason, ToText(day)}, disEvent);
+    else  // a bar counts when its icons have flown there, whatever the flag
+        CommonUtils::AddReward(ResourceId(row->rewardId), ratio * row->rewardCount, {reason, ToText(day)}, false);
     DebugUtil::Log("Claim daily bonus {0}", row->rewardId);
     DailyBonusRecord().LastClaimDailyBonusDay = LocalDay();
     CheckIsHaveCanClaim();

@@ -8,11 +8,8 @@
 #include "game/config/global_config_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/deco/deco_manager.h"
-#include "game/framework/fsm_param_decoration.h"
 #include "game/guide/guide_sub_system.h"
-#include "game/progress/client_mgr.h"
 #include "game/progress/downloads/asset_check_manager.h"
-#include "game/progress/new_world_model.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 
@@ -117,13 +114,6 @@ void MapListCell::OnDownloadFinish(bool success) {
 
 void UINewWorldNoticeController::Open() {
     UIManager::OpenWindow<UINewWorldNoticeController>("UINewWorld/UINewWorldNotice");
-}
-
-void UINewWorldNoticeController::CheckAutoNewWorldNotice() {
-    const auto& arrival = ClientMgr::Instance().EnterWorldParm;
-    if (!arrival || !arrival->IsNewKeyLevel || NewWorldModel::Instance().DidAutoShowNotice()) return;
-    NewWorldModel::Instance().SetAutoShowNoticeState();
-    Open();
 }
 
 }  // namespace home

@@ -66,8 +66,6 @@ class UINewWorldNoticeController : public UIWindowController {
     COMPONENT(UINewWorldNoticeController)
 public:
     static void Open();
-    // Once ever, after a level that gave a key of the new kind.
-    static void CheckAutoNewWorldNotice();
 
 private:
     void PrivateAwake() override { BindEvent("Root/Button", &UINewWorldNoticeController::Disappear); }

@@ -5,6 +5,7 @@
 #include "game/assets/file_path_tools.h"
 #include "game/assets/version_manager.h"
 #include "game/config/decoration_config_manager.h"
+#include "game/deco/deco_manager.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/restaurants/new_restaurant_controller.h"
 #include "game/home/restaurants/qv_restaurant_windows.h"
@@ -54,6 +55,14 @@ TEST(TheStrip, EndsWithAWayToTheTownOnceAllKeysOfItsAreaAreWon) {
     game.TapPart("RebuildButton", 2);
     EXPECT_TRUE(game.TakesTaps());
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheKeysOfAnArea, CountInTheTownThatIsShownThoughAPreviewHasNotSavedIt) {
+    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    EXPECT_TRUE(ClientMgr::Instance().IsCollectedCurrentAreaKeys());
+    DecoManager::Current()->SwitchWorld(2, false);
+    game.Run(5, 0.1f);
+    EXPECT_FALSE(ClientMgr::Instance().IsCollectedCurrentAreaKeys());
 }
 
 TEST(TheStrip, HasATabForEachTown) {

@@ -1,0 +1,25 @@
+// Popups that could be stages of the sequence (ui/popup_manager.h), and have no place in it. Those that answer with a
+// flag tell whether a window has opened.
+#pragma once
+
+#include "game/ui/popup_manager.h"
+
+namespace home::HomeStages {
+
+// Once ever, after a level that gave a key of the new kind. It holds no later stage back.
+PopResult CheckAutoNewWorldNotice();
+
+PopResult CheckAutoOpenFBLike();
+PopResult CheckOpenFBLikeReward();
+PopResult CheckFBLogin();
+
+bool CheckNewChef();
+bool CheckStoreGemDiscountGetCoupon();
+bool CheckGemDiscountNotice();
+// The special offers that could open by themselves count as shown today.
+void saveSaleBagLastPopTime();
+
+// Only raises the events that ask for that level's window.
+void AutoOpenLevelStartUI(int levelid);
+
+}  // namespace home::HomeStages
