@@ -47,10 +47,10 @@ public:
     using Completion = Function<void(bool success)>;
 
     // The second game's rows for its own placements, and its answer to "has this level been passed".
-    inline static Hook<const TableConfigRewardAd*(VideoPosition)> ExtraVideoConfig{NotYet};
-    inline static Hook<const TableIntersitialAdConfig*(IntersitialPosition)> ExtraIntersitialConfig{NotYet};
-    inline static Hook<std::optional<bool>(VideoPosition, int level)> VideoLevelTestOverride{NotYet};
-    inline static Hook<std::optional<bool>(IntersitialPosition, int level)> IntersitialLevelTestOverride{NotYet};
+    inline static Hook<const TableConfigRewardAd*(VideoPosition)> ExtraVideoConfig;
+    inline static Hook<const TableIntersitialAdConfig*(IntersitialPosition)> ExtraIntersitialConfig;
+    inline static Hook<std::optional<bool>(VideoPosition, int level)> VideoLevelTestOverride;
+    inline static Hook<std::optional<bool>(IntersitialPosition, int level)> IntersitialLevelTestOverride;
     // For analytics: the merge game's "group_subgroup", and the record of its running event.
     inline static Hook<Text()> GetPlatformUserGroupString{NotYet};
     inline static Hook<StorageCookMergeActivity*()> MergeRecord{NotYet};
@@ -81,8 +81,9 @@ public:
 
     // With `sendBI` a refusal is reported, once the asking has stopped.
     static bool CanShowVideo(VideoPosition pos, bool sendBI);
-    // Calls back only when the video has been watched to its end, and then once.
-    static void TryShowRewardedVideo(VideoPosition pos, Function<void()> onFinishedWatchVideo);
+    // Calls back once: the first when the video has been watched to its end, else the second.
+    static void TryShowRewardedVideo(VideoPosition pos, Function<void()> onFinishedWatchVideo,
+                                     Function<void()> onNotWatched = {});
     // Null without a row. One that was found stays the same for the run.
     static const TableConfigRewardAd* GetConfigVideo(VideoPosition pos);
     // Their counts are drawn anew at each call.

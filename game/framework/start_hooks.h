@@ -21,7 +21,7 @@ inline Hook<void()> InitSurnameConfigs;
 
 // IAPManager::Init, with product ids; and the id under which the store knows a product of the second game.
 inline Hook<void(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions)> InitIAP;
-inline Hook<Text(const Text& id, int kind)> ToStoreProductId{NotYet};
+inline Hook<Text(const Text& id, int kind)> ToStoreProductId;
 // NewEventModel: asks for the announcements.
 inline Hook<void()> GetUpdateInfo;
 // AdLogicManager::Init, at the launch's end.
@@ -30,8 +30,8 @@ inline Hook<void()> InitAdLogic;
 // After the login: CookingFundModel's, for a new player; the Init of LanguageModel and of HourlyBonusModel.
 inline Hook<void()> MarkCFNewPlayer;
 inline Hook<void()> InitLanguageModel;
-// BrenvikEntryModel: chooses between the two games. Without it the player goes home.
-inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute{NotYet};
+// BrenvikEntryModel: chooses between the two games.
+inline Hook<void(const FsmParamDecoration& loginParam, bool wasNewInstall)> LaunchRoute;
 
 // FAQModel: answers IsDeletionConfirm and clears it. One who has deleted the account is not told of a second login.
 inline Hook<bool()> TakeDeletionConfirm;

@@ -39,7 +39,7 @@
 #include "game/merge/merge_user_data.h"
 #include "game/merge/state_merge_game.h"
 #include "game/progress/downloads/level_res_visiter.h"
-#include "game/second_game/state_brenvik_home.h"
+#include "game/second_game/bridge/state_brenvik_home.h"
 #include "game/services/common_set_model.h"
 #include "game/services/popup_sub_system.h"
 #include "game/services/story_sub_system.h"

@@ -34,7 +34,7 @@ public:
 
     static constexpr uint64_t NoADSMoney = 199;  // US cents
     // Delivers a product of the second game, and answers whether it knew it.
-    inline static Hook<bool(const Text& productId, bool isVerify)> ExternalPurchaseHandler{NotYet};
+    inline static Hook<bool(const Text& productId, bool isVerify)> ExternalPurchaseHandler;
 
     bool IsPaying = false;  // a purchase is under way
     IAPBIPara m_IAPBIPara;  // of the last purchase or visit to the shop

@@ -16,6 +16,7 @@
 #include "game/config/tables/story_tables.h"
 #include "game/config/tables/town_life_tables.h"
 #include "game/core/resource_id.h"
+#include "game/second_game/config/game_rows.h"
 #include "tests/support/test_game.h"
 
 namespace config {
@@ -71,6 +72,8 @@ TEST_F(ShippedTables, AllLoadWithoutALogLine) {
     Check<TableNpc, TableNpcBodyColor, TableNpcHairColor, TableNpcMouseColor, TableNpcPoint, TableCar, TableCarPaint,
           TableBike, TableBikePaint>();
     CheckFile<TableIntersitialAdConfig>("configinterstitialad");
+    CheckFile<second_game::ItemBuyRow>("lpitembuy");
+    CheckFile<second_game::ProductIdMappingRow>("shopmapping");
     for (const char* name : {"itemposconfig1", "itemposconfig2", "worlditemconfig1", "worlditemconfig2"})
         CheckFile<DecoItemPosConfig>(name);
     ConflictDialogManager::Instance().InitConfigs();

@@ -1,6 +1,7 @@
 #include "engine/ui/pointer.h"
 #include "game/deco/camera/pinch_map_component.h"
 #include "game/launch/launch_plan.h"
+#include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/home_screen.h"
 #include "tests/deco/town_game.h"
@@ -126,6 +127,7 @@ TEST(TheTownsCamera, IntroducesTheTownOnceBeforeTheHomeScreenComes) {
         launch::LaunchPlan::Instance().AsksServer = false;
     };
     RunningGame game;
+    second_game::HomeKindMemory::SetCurrent(second_game::HomeKind::Qv6);
     for (bool isFirst : {true, false}) {
         takeTime();
         MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);

@@ -21,6 +21,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
+#include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
@@ -147,6 +148,7 @@ TEST(AColdStart, TakesNoLongerWithoutAServerAndLogsInOnceThereIsOne) {
     for (bool isServed : {true, false}) {
         Phone phone(isServed ? &server : nullptr);
         phone.TapSoon(Consent + "AgreeButton");
+        second_game::HomeKindMemory::SetCurrent(second_game::HomeKind::Qv6);  // or the server is asked where he begins
         seconds[isServed] = phone.RunUntil(IsAtHome);
         if (isServed) continue;
         EXPECT_FALSE(AccountManager::Instance().HasLogin());
@@ -203,7 +205,8 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
 TEST(AColdStart, OfAnUnsupportedVersionLeadsToTheStore) {
     for (bool isForced : {false, true}) {
         RealServer server;
-        server.data.Put("config/Settings.json", Text(R"({"minSupportAppVer":{"google":9999,"force":{"google":)") +
+        server.data.Put("config/Settings.json", Text(R"({"newUserToQv6":{"google":[1]},)") +
+                                                    R"("minSupportAppVer":{"google":9999,"force":{"google":)" +
                                                     (isForced ? "true}}}" : "false}}}"));
         Phone phone(&server);
         phone.AgreeAndGoHome();

@@ -153,21 +153,24 @@ void AdLogicManager::RvLogCheckResult(VideoPosition pos, bool canShow, bool from
 
 // --- showing ---------------------------------------------------------------------------------------------------------
 
-void AdLogicManager::TryShowRewardedVideo(VideoPosition pos, Function<void()> onFinishedWatchVideo) {
+void AdLogicManager::TryShowRewardedVideo(VideoPosition pos, Function<void()> onFinishedWatchVideo,
+                                          Function<void()> onNotWatched) {
     MuteAdsWithTheGame();
     DebugUtil::Log("尝试展示奖励视频，位置为：{0}", NameOf(pos));
     Text label = RvPosLabel(pos);
     auto completion = [=](bool success) {
-        if (!success)
-            return DebugUtil::Log("[AdRV] 点位 {0} 未发奖：SDK 回调失败（用户中途关闭，或广告播放失败）", label);
+        if (!success) {
+            DebugUtil::Log("[AdRV] 点位 {0} 未发奖：SDK 回调失败（用户中途关闭，或广告播放失败）", label);
+            return onNotWatched();
+        }
         DebugUtil::Log("[AdRV] 点位 {0} 播放完成，发奖", label);
         Instance().CountWatchedVideo(pos);
         Guarded(Format("[AdRV] 点位 {0} 播放回调异常：", label), onFinishedWatchVideo);
     };
     if (Instance().TryShowRewardedVideoInternal(NameOf(pos), completion))
-        DebugUtil::Log("[AdRV] 点位 {0} 通过检查，交给 SDK 播放", label);
-    else
-        Instance().RvLogCheckResult(pos, false, true);
+        return DebugUtil::Log("[AdRV] 点位 {0} 通过检查，交给 SDK 播放", label);
+    Instance().RvLogCheckResult(pos, false, true);
+    onNotWatched();
 }
 
 bool AdLogicManager::TryShowRewardedVideoInternal(const Text& placementId, Completion cb) {

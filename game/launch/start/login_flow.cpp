@@ -126,8 +126,8 @@ void LoginFlow::OnLoginSuccess(bool firstFacebook, bool firstApple) {
     arrival.FromLogin = true;
     arrival.FirstBindRewardPendingFacebook = bindRewards.FacebookFirstBindPendingReward;
     arrival.FirstBindRewardPendingApple = bindRewards.AppleFirstBindPendingReward;
-    if (StartHooks::LaunchRoute) return StartHooks::LaunchRoute(arrival, wasNewInstall);
-    MyMain::myGame().Fsm.ChangeState(FsmStateType::Decoration, arrival);
+    // In a hurry nobody waits for the server to say where a new player begins.
+    StartHooks::LaunchRoute(arrival, wasNewInstall && !plan.IsHurried);
 }
 
 }  // namespace launch

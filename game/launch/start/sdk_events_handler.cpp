@@ -10,6 +10,7 @@
 #include "game/launch/start/launch_reports.h"
 #include "game/live/activity_model.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/save/second_game/storage_brenvik.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/services/common_set_model.h"
@@ -104,7 +105,7 @@ Routine SDKEventsHandler::AfterTheLaunch(Function<void()> action) {
 
 void SDKEventsHandler::OnProfileConflict(const ProfileConflictEvent& event) {
     ReportProfileConflict();
-    if (GetStorage<StorageCook>().MaxLevel == 0)
+    if (GetStorage<StorageCook>().MaxLevel == 0 && GetStorage<StorageBrenvik>().MaxArrivedLevelId <= 1)
         StorageManager::Instance().ResolveProfileConfict(*event.ServerProfile, true);
     else
         Start(AfterTheLaunch([profile = *event.ServerProfile] { ChooseProgressController::Open(profile); }));

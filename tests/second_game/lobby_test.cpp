@@ -1,0 +1,168 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/strings.h"
+#include "game/guide/teaching.h"
+#include "game/progress/energy_model.h"
+#include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/guidance/guidance_handlers.h"
+#include "game/second_game/lobby/home_panel.h"
+#include "game/second_game/lobby/side_buttons.h"
+#include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/views/host_canvas.h"
+#include "game/second_game/views/notices.h"
+#include "game/ui/notice_controller.h"
+#include "tests/second_game/seaside_game.h"
+#include "tests/support/fake_ads.h"
+#include "tests/support/reports.h"
+#include "tests/support/videos.h"
+
+namespace second_game {
+namespace {
+
+TEST(SecondGameLobby, TheGuidanceLeadsToTheFirstLevelAndLaterToTheHead) {
+    SeasideGame game;
+    Teaching::Instance().IsOff = false;
+    game.GoToLobby();
+    game.Run(0.3f);
+    ASSERT_TRUE(BrenvikGuide::Instance().IsGuiding<LevelBtnGuidance>());
+    game.GoToRestaurants();
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome) << "only Play takes a tap";
+
+    game.Tap(WantedTap()->pixel);
+    game.FinishSwitch();
+    EXPECT_EQ(game.State(), FsmStateType::Tessart);
+    EXPECT_EQ(Reported("BrenvikGuide"), (Lines{"GameEvent GameEventBrenvikGuideStart data1=LevelBtnGuidance data2=0",
+                                               "GameEvent GameEventBrenvikGuideEnd data1=LevelBtnGuidance data2=0"}));
+
+    for (int level : {5, 6}) {
+        BrenvikEnv::SetCurrentMainLevel(level);
+        BrenvikEntryModel::ReloadBrenvikHome();
+        game.FinishSwitch();
+        game.Run(0.2f);
+        ASSERT_EQ(WantedTap().has_value(), level == 6);
+    }
+    game.Tap(WantedTap()->pixel);
+    game.Run(0.1f);
+    EXPECT_FALSE(BrenvikGuide::Instance().IsGuiding());
+    game.StartAgain();
+    EXPECT_TRUE(BrenvikGuide::HasFinished<AvatarGuidance>());
+}
+
+TEST(SecondGameLobby, PlayNeedsALifeAndAHandPointsAtItWhenHeIsIdle) {
+    SeasideGame game;
+    game.GoToLobby(2);
+    Ref<Node> hand = game.Find(game.Page("MainGroup/PlayBtn"))->Find("Finger");
+    EXPECT_FALSE(hand->IsActive());
+    game.clock.Advance(6);
+    game.Tick();
+    EXPECT_TRUE(hand->IsActive());
+
+    int offers = 0;
+    GamePlayBridge::Instance().PopupRecoverLive = [&] { ++offers; };
+    ASSERT_TRUE(BrenvikItem::Cost(BrenvikItem::Life, 5, "PlayLevel"));
+    game.Tap(game.Page("MainGroup/PlayBtn"));
+    game.FinishSwitch();
+    EXPECT_FALSE(hand->IsActive());
+    EXPECT_EQ(offers, 1);
+    EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Live_qv6/BgImage/__LifeImage/__NumberText")), "0");
+
+    BrenvikItem::Add(8001, 2, "Ads:test");
+    EXPECT_NEAR(EnergyModel::Instance().EnergyUnlimitedLeftTime(), HourMs, 1000);
+    game.Tap(game.Page("MainGroup/PlayBtn"));
+    game.FinishSwitch();
+    EXPECT_EQ(game.State(), FsmStateType::Tessart);
+}
+
+TEST(SecondGameLobby, AFlightCountsWhenItLandsAndEndsOnceAlsoWhenHeLeaves) {
+    SeasideGame game;
+    game.GoToLobby();
+    Text coins = game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText");
+    Map<int, int> ended;
+    auto fly = [&](int item) {
+        BrenvikItem::Add(item, 700, "LevelReward");
+        GamePlayBridge::Instance().FlyReward(BrenvikUI::FindView<HomePanel>(), item, 700, {},
+                                             [&, item] { ++ended[item]; });
+    };
+    fly(BrenvikItem::Coin);
+    fly(BrenvikItem::Wind);
+    game.Run(0.3f);
+    EXPECT_EQ(game.TextOf(coins), "300");
+    EXPECT_TRUE(ended.empty());
+    game.Run(2.2f);
+    EXPECT_EQ(game.TextOf(coins), "1,000");
+    EXPECT_EQ(ended, (Map<int, int>{{BrenvikItem::Coin, 1}, {BrenvikItem::Wind, 1}}));
+    EXPECT_FALSE(game.Find(game.Lobby("TopMain"))->Parent()->Find("BrenvikFlyBundle"));
+
+    fly(BrenvikItem::Coin);
+    fly(BrenvikItem::Wind);
+    game.GoToRestaurants();
+    game.Run(1.5f);
+    EXPECT_EQ(ended, (Map<int, int>{{BrenvikItem::Coin, 2}, {BrenvikItem::Wind, 2}}));
+    EXPECT_EQ(game.errors, std::vector<Text>());
+}
+
+TEST(SecondGameLobby, AVideoAnswersOnceHoweverItEndsAndGoesByThisGamesLevels) {
+    SeasideGame game;
+    LoadAds(game);
+    game.GoToLobby(4);
+    GamePlayBridge& bridge = GamePlayBridge::Instance();
+    std::string answers;
+    auto ask = [&](eAdvertiseRe placement) {
+        bridge.TryShowRv(placement,
+                         [&](bool watched, const Text& name) { answers += (watched ? "+" : "-") + name.ToString(); });
+    };
+    EXPECT_FALSE(bridge.ShouldShowRv(eAdvertiseRe::Store));
+    ask(eAdvertiseRe::Store);
+    ask(eAdvertiseRe::AdsWheel);
+
+    BrenvikEnv::CountLevelProgress();
+    for (bool isWatched : {false, true}) {
+        LoadAds(game);
+        ASSERT_TRUE(bridge.ShouldShowRv(eAdvertiseRe::Store));
+        ask(eAdvertiseRe::Store);
+        EndVideo(game, isWatched);
+    }
+    EXPECT_EQ(answers, "-Store-AdsWheel-Store+Store");
+    EXPECT_EQ(AdvertiseModel::GetRewardLastTimes(eAdvertiseRe::Store), 4);
+    EXPECT_NEAR(AdvertiseModel::GetRewardCDRemain(eAdvertiseRe::Store), 300, 3);
+    EXPECT_EQ(AdvertiseGroupConfigManager::GetConfig()[0].CoinCount, 40);
+}
+
+TEST(SecondGameLobby, WhatOpensLastLiesOnTopAndEveryQuestionGetsItsAnswer) {
+    SeasideGame game;
+    game.GoToLobby();
+    std::string story;
+    auto ask = [&](char letter) {
+        BrenvikNoticePopup::Show({.OnConfirm = [&] { story += '!'; }, .OnClose = [&, letter] { story += letter; }});
+        game.Run(0.5f);
+    };
+    ask('a');
+    UIBrenvikTips::Show("UI_common_coin");
+    EXPECT_EQ(BrenvikQv6Layer::TopLiftedOrder(), *BrenvikQv6Layer::TopQv6Order() + 1);
+    EXPECT_EQ(BrenvikQv6Layer::ForceOrder(), *BrenvikQv6Layer::TopLiftedOrder() + 1);
+    ask('b');
+    game.PressBack();
+    game.Run(0.5f);
+    ask('c');
+    game.Tap(UIManager::GetOpenedWindow<NoticeController>()->node->Path() + "/notice/ButtonObject/RetryButton");
+    game.Run(0.5f);
+    EXPECT_EQ(story, "abc!");
+}
+
+TEST(SecondGameLobby, SideButtonsFollowTheirRowsAndThenTheTailRules) {
+    TestGame game;
+    game.assets.Put("config/brenvik/game/mainbuttoncontrol.json", R"([
+        {"Id":10,"ButtonName":"A","Sort":2}, {"Id":11,"ButtonName":"B","Sort":1,"ButtonPlace":"top"},
+        {"Id":5,"ButtonName":"C","Sort":1,"ButtonPlace":"left"}, {"Id":6,"ButtonName":"D","Sort":1}])");
+    Ref<Node> left = Node::Create("Left"), right = Node::Create("Right");
+    for (TextView name : {"ButtonSignIn", "ButtonDiscount", "X", "A", "ButtonADS", "B", "C", "D"})
+        Node::Create(name, right);
+    MainButtonSorter::Apply(right, "right", left, SideButtonsScrollView::ApplyDynamicRules);
+    List<Text> order;
+    for (Ref<Node> button : right->Children()) order.push_back(button->Name());
+    EXPECT_EQ(Join(order, " "), "D B A X ButtonADS ButtonDiscount ButtonSignIn");
+    EXPECT_TRUE(left->Find("C"));
+}
+
+}  // namespace
+}  // namespace second_game

@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/motion/tweens.h"
+#include "game/core/audio/audio_manager.h"
+#include "game/core/events/event_dispatcher.h"
+#include "game/core/events/event_enum.h"
+#include "game/progress/energy_model.h"
+#include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/framework/delay_tool.h"
+#include "game/second_game/lobby/home_panel.h"
+#include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_res.h"
+#include "game/services/gm_setting_model.h"
+#include "game/ui/home_screen.h"
+#include "game/ui/notice_controller.h"
+#include "game/ui/ui_manager.h"
+#include "tests/second_game/seaside_game.h"
+#include "tests/support/reports.h"
+
+namespace second_game {
+namespace {
+
+bool PlaysLobbyMusic() {
+    Ref<Audio> channel = AudioManager::GetMusicAudio(ResTool::Load<AudioClip>(BrenvikResPath::BgmLobby));
+    return channel && !channel->IsStopping();
+}
+
+TEST(SecondGameSides, TheBadgeLeadsToTheLobbyAndItsButtonBackLeavingNothingBehind) {
+    SeasideGame game;
+    EXPECT_FALSE(DelayTool::Existing()) << "who never goes there pays nothing";
+    EXPECT_EQ(BrenvikEnv::Save().Coin, 0);
+
+    int tweensAtHome = 0;
+    for (int visit = 0; visit < 3; ++visit) {
+        game.GoToLobby();
+        ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
+        EXPECT_FALSE(HomeScreen::Opened());
+        EXPECT_TRUE(PlaysLobbyMusic());
+        EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText")), "300");
+        EXPECT_EQ(game.TextOf(game.Page("MainGroup/WdBtn/GameSwitchBadge/Name")), "Restaurants");
+        GamePlayBridge::Instance().ShowFlyNoticePanel("UI_common_coin");
+
+        game.GoToRestaurants();
+        game.Run(1);
+        ASSERT_EQ(game.State(), FsmStateType::Decoration);
+        EXPECT_TRUE(HomeScreen::Opened());
+        EXPECT_FALSE(PlaysLobbyMusic());
+        EXPECT_EQ(Brenvik::UIManager::Instance().OpenedCount(), 0);
+        EXPECT_TRUE(BrenvikCurrency::Instance().OnCurrencyChanged.IsEmpty());
+        if (visit == 0) tweensAtHome = Tweens::Current().Count();
+        EXPECT_LE(Tweens::Current().Count(), tweensAtHome);
+    }
+    EXPECT_EQ(game.errors, std::vector<Text>());
+    Lines switches = Reported("SideSwitch");
+    ASSERT_EQ(switches.size(), 6u);
+    EXPECT_NE(switches[0].find("data1=qv6_home data2=1"), std::string::npos) << switches[0];
+    EXPECT_NE(switches[1].find("data1=brenvik_home"), std::string::npos) << switches[1];
+    EXPECT_EQ(Reported("ItemChange BrenvikCoin"),
+              Lines{"ItemChange BrenvikCoin amount=300 current=300 CreateProfile data1=brenvik:UserInit"});
+}
+
+TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
+    SeasideGame game;
+    game.GoToLobby(5);
+    game.StartAgain();
+    ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
+    EXPECT_EQ(game.TextOf(game.Page("MainGroup/PlayBtn/LevelNum")), "5");
+    EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300) << "the present comes once";
+
+    game.GoToRestaurants();
+    game.Run(0.5f);
+    ASSERT_TRUE(HomeScreen::Opened());
+    EXPECT_TRUE(HomeScreen::Opened()->WindowData().FromLogin)
+        << "the restaurants still get what the login had for them";
+    game.GoToLobby();
+    game.GoToRestaurants();
+    game.Run(0.5f);
+    EXPECT_FALSE(HomeScreen::Opened()->WindowData().FromLogin);
+    game.StartAgain();
+    EXPECT_EQ(game.State(), FsmStateType::Decoration);
+}
+
+TEST(SecondGameSides, TheLaunchChoosesByKindSideAndLives) {
+    using enum FsmStateType;
+    struct Case {
+        const char* name;
+        UserKind kind;
+        HomeKind last;
+        const char* settings;
+        int level, lives;
+        bool hasAbandoned;
+        FsmStateType expected;
+    };
+    const Case cases[] = {
+        {"old", UserKind::Old, HomeKind::None, "{}", 1, 5, false, Decoration},
+        {"new", UserKind::New, HomeKind::None, "{}", 1, 5, false, Tessart},
+        {"new, sent away", UserKind::New, HomeKind::None, R"({"newUserToQv6":{"google":[1]}})", 1, 5, false,
+         Decoration},
+        {"new, no answer", UserKind::New, HomeKind::None, nullptr, 1, 5, false, Tessart},
+        {"in his streak", UserKind::New, HomeKind::Brenvik, "{}", 2, 2, true, Tessart},
+        {"his last life is owed", UserKind::New, HomeKind::Brenvik, "{}", 2, 1, true, BrenvikHome},
+        {"past his streak", UserKind::New, HomeKind::Brenvik, "{}", 4, 5, false, BrenvikHome},
+        {"old, by the sea", UserKind::Old, HomeKind::Brenvik, "{}", 2, 5, false, BrenvikHome},
+    };
+    for (const Case& each : cases) {
+        RunningGame game;
+        launch::LaunchPlan::Instance().WhenLoggedIn = [&] {
+            BrenvikEnv::Save().UserKind = int(each.kind);
+            BrenvikEnv::Save().LastHomeKind = int(each.last);
+            BrenvikEnv::Save().IsPlaying = each.hasAbandoned;
+            BrenvikEnv::SetCurrentMainLevel(each.level);
+            EnergyModel::Instance().SetEnergy(each.lives);
+            GMSettingModel::Instance().Ready = each.settings;
+            if (each.settings) GMSettingModel::Instance().Settings = Json::Parse(each.settings);
+        };
+        MyMain::myGame().Fsm.ChangeState(Login);
+        for (int step = 0; step < 40 && SeasideGame::State() == Login; ++step) game.Tick(0.1f);
+        EXPECT_EQ(SeasideGame::State(), each.expected) << each.name;
+    }
+}
+
+TEST(SecondGameSides, TheServerListsVersionsInSeveralWays) {
+    const std::pair<const char*, bool> cases[] = {{R"({"google":[3,7]})", true},
+                                                  {R"({"google":["x","7"]})", true},
+                                                  {R"({"google":"3 , 7"})", true},
+                                                  {R"({"google":7})", true},
+                                                  {R"({"google":"7a,17"})", false},
+                                                  {R"({"apple":[7]})", false},
+                                                  {R"([7])", false}};
+    for (auto [config, isHit] : cases) EXPECT_EQ(NewUserQv6Switch::IsHit(Json::Parse(config), 7), isHit) << config;
+}
+
+TEST(SecondGameSides, WhoHasBegunByTheSeaFindsTheRestaurantsAfterLevelTwenty) {
+    SeasideGame game;
+    game.GoToLobby();
+    BrenvikEnv::Save().UserKind = int(UserKind::New);
+    BrenvikEnv::Save().VisitedHomeMask = 1 << int(HomeKind::Brenvik);
+    for (int level : {20, 21}) {
+        BrenvikEnv::SetCurrentMainLevel(level);
+        BrenvikEntryModel::ReloadBrenvikHome();
+        game.FinishSwitch();
+        EXPECT_EQ(BrenvikUI::FindView<HomePanel>()->GetChildObj(HomePanel::Qv6EntryNode)->IsActive(), level == 21);
+    }
+}
+
+TEST(SecondGameSides, ASecondSwitchIsDroppedAndANewLanguageBuildsTheLobbyAnew) {
+    SeasideGame game;
+    BrenvikEntryModel::EnterBrenvikHome();
+    BrenvikEntryModel::EnterLevel(1);
+    game.FinishSwitch();
+    ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
+
+    Ref<HomePanel> first = BrenvikUI::FindView<HomePanel>();
+    EventDispatcher::Instance().DispatchEvent(EventEnum::LANGUAGE_CHNAGE);
+    game.Tick();
+    game.FinishSwitch();
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(BrenvikUI::FindView<HomePanel>());
+}
+
+}  // namespace
+}  // namespace second_game
