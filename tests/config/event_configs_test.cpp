@@ -7,11 +7,11 @@
 #include "game/config/events/easter_day_config_manager.h"
 #include "game/config/events/halloween_acitivity_config_manager.h"
 #include "game/config/events/halloween_candy_activity_config_manager.h"
-#include "game/config/events/level_rush_config_manager.h"
 #include "game/config/replace_local_config_manager.h"
 #include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/christmas/christmas_config_manager.h"
 #include "game/events/christmas/christmas_gift_config_manager.h"
+#include "game/events/level_rush/level_rush_config_manager.h"
 #include "game/events/pass/battle_pass_config_manager.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/test_game.h"
@@ -89,7 +89,7 @@ TEST_F(EventConfigsTest, FourEventsBringTextsOfTheirOwn) {
         {"mission", Deliver<DailyLoginMissionConfigManager>, true},
         {"candy", Deliver<HalloweenCandyActivityConfigManager>, true},
         {"ranking", Deliver<CollectionRankActivityConfigManager>, true},
-        {"rush", Deliver<LevelRushConfigManager>, false},
+        {"rush", Deliver<events::level_rush::LevelRushConfigManager>, false},
     };
     for (const Case& c : cases) {
         c.deliver(Replace(R"({"i18n": [{"Key": "@", "En": "Hello"}]})", "@", c.key));
@@ -156,7 +156,7 @@ TEST_F(EventConfigsTest, HalloweenAndTheRushReadTheirTables) {
     EXPECT_EQ(halloween.HalloweenRewardConfigs[0].NeedProgress, 2);
     EXPECT_EQ(halloween.HalloweenBundleConfigs[0].ShopId, 9);
 
-    auto& rush = LevelRushConfigManager::Instance();
+    auto& rush = events::level_rush::LevelRushConfigManager::Instance();
     rush.InitConfigs(Config);
     EXPECT_EQ(rush.GetLevelRushActivityConfig()->MaxProgress, 12);
     EXPECT_EQ(rush.LevelRushActivityRewardConfigs[0].RewardList()[0].count, 5);

@@ -15,7 +15,9 @@ List<BoostTypeEnum> InLevelEvents::FreeBoosts() const {
 }
 
 void InLevelEvents::TellStreaks(int mapId, void (StreakInLevel::*operation)()) const {
-    if (Ref<StreakInLevel> streak = WinStreak.OpenOrNot()) ((*streak).*operation)();
+    if (Ref<StreakInLevel> streak = WinStreak.OpenOrNot();
+        streak && !ActivityBuffModel::Instance().IsActivityRestaurant(mapId))
+        ((*streak).*operation)();
     if (Ref<StreakInLevel> box = MysteryBox.OpenOrNot(); box && IsOrdinaryMap(mapId)) ((*box).*operation)();
 }
 

@@ -26,6 +26,7 @@ void BoostIcons::Init(Ref<LevelCollection> levelCollection) {
     StopRoutines();
     CompleteTweens(view.tip);
     view.tip->SetActive(false);
+    for (auto& [boost, icon] : BuffMap) icon->Find("BUffImage/UnlimitedState")->SetActive(false);
     if (Ref<BuffInLevel> buff = ActivityBuffModel::Instance().BuffOf(*level)) {
         buff->SetBuffIcon(view.buffImage, *level);
         buff->SetBuffDescription(view.tipText, *level);

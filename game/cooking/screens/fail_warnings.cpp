@@ -1,6 +1,7 @@
 #include "game/cooking/screens/fail_warnings.h"
 
 #include "game/analytics/bi_util.h"
+#include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/live/activity_type.h"
 
@@ -23,7 +24,9 @@ bool WarnAndReport(WarningEventInLevel& event, const FailWarning& warning, bool 
 
 bool WarnOfWinStreak(const InLevelEvents& events, const FailWarning& warning) {
     Ref<WinStreakInLevel> streak = events.WinStreak.IfOpen();
-    return streak && WarnAndReport(*streak, warning, !streak->HasActivedBuffs(), OpsEventType::WinStreak);
+    bool isAtStake = !ActivityBuffModel::Instance().IsActivityRestaurant(warning.level->MapId) &&
+                     warning.level->ActivityType != live::EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE;
+    return streak && isAtStake && WarnAndReport(*streak, warning, !streak->HasActivedBuffs(), OpsEventType::WinStreak);
 }
 
 bool WarnOfFoodAdventure(const InLevelEvents& events, const FailWarning& warning) {

@@ -5,15 +5,6 @@
 
 namespace ui {
 
-// The win-streak event's entry button.
-struct WinStreakButtonView : CentredView {
-    PLANNED_VIEW(WinStreakButtonView, "Prefabs/UI/*/WinStreakButton")
-    Bound<Button, Image> winStreakButton{this, "__WinStreakButton"};
-    Bound<Node> normalGroup{winStreakButton, "StateGroup/__NormalGroup"};
-    Bound<Node> enabledGroup{winStreakButton, "StateGroup/__EnabledGroup"};
-    BoundText timerText{winStreakButton, "TimerGroup/__TimerText "};
-};
-
 // The win-streak hat placed at the win-streak point of the level-start window, one image for each hat level 1 to 3.
 struct WinStreakLevelHatView : CentredView {
     PLANNED_VIEW(WinStreakLevelHatView, "Prefabs/UI/*/WinStreakLevelHat")

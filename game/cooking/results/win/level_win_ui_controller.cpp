@@ -60,6 +60,14 @@ void LevelWinUIController::Init(Ref<cooking::LevelCollection> level) {
 
     win->SaveResult();
     if (challengeBar) challengeBar->SetData(level->MapId, win->Before, win->After);
+    Guarded("the streaks on the win window", [this] { ShowComboResultThenStrips(); });
+}
+
+void LevelWinUIController::ShowComboResultThenStrips() {
+    Function<void()> openStrips =
+        OwnedCall(this, [this] { Start(OpenStartPanels(view.strips, LevelCollection->LevelId, Chest, 0)); });
+    Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.IfOpen();
+    if (!master || !master->TryOpenReward(*LevelCollection, Chest, openStrips)) openStrips();
 }
 
 // --- for pendants ----------------------------------------------------------------------------------------------------

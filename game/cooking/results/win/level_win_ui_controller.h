@@ -54,6 +54,7 @@ struct LevelWinView : View {
     Nested<WinRewardView> gachaCoins{rewards, "ExtraModeCoin"};
     Nested<WinRewardView> experience{rewards, "ExtraModeExeCoin"};
 
+    Bound<Node> strips{root, "ActivityGroup"};
     Bound<Node> firstPendant{root, "FirstActivityFloatPos"};
     Bound<Node> secondPendant{root, "SecoundActivityFloatPos"};
     Bound<Node> thirdPendant{root, "ThirdActivityFloatPos"};
@@ -111,6 +112,7 @@ private:
     void PrivateAwake() override;
     void Init(Ref<cooking::LevelCollection> levelCollection);
     bool IsPendantAnimating() const;
+    void ShowComboResultThenStrips();
 
     // What it shows (win_display.cpp)
     void ShowLevel();

@@ -4,7 +4,7 @@
 #include "game/core/singletons.h"
 #include "game/core/ui_item_data.h"
 
-namespace config {
+namespace events::level_rush {
 
 struct LevelRushActivityConfig {
     int Id{};
@@ -16,8 +16,8 @@ struct LevelRushActivityConfig {
 
 struct LevelRushActivityReward {
     int Id{};
-    int NeedProgress{};  // must be hit exactly
-    int State{};         // the stage that it belongs to
+    int NeedProgress{};
+    int State{};  // the stage that it belongs to
     int BoxState{};
     Text Rewards;
 
@@ -26,7 +26,8 @@ struct LevelRushActivityReward {
 
 class LevelRushConfigManager : public Singleton<LevelRushConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
     // The first row, or null.
     const LevelRushActivityConfig* GetLevelRushActivityConfig() const;
 
@@ -34,4 +35,4 @@ public:
     List<LevelRushActivityReward> LevelRushActivityRewardConfigs;
 };
 
-}  // namespace config
+}  // namespace events::level_rush

@@ -1,0 +1,81 @@
+#include "game/cooking/results/loss/moreguest_controller.h"
+#include "game/events/win_streak/win_streak_activity_model.h"
+#include "game/events/win_streak/win_streak_windows.h"
+#include "tests/events/contest_game.h"
+
+namespace events::win_streak::win_streak_test {
+
+struct StreakGame : ContestGame {
+    explicit StreakGame(uint32_t wins) : ContestGame(EActivityType::OPS_EVENT_TYPE_WIN_STREAK) {
+        Streak().SetWinLevelContinuousAmount(wins);
+        StorageManager::Instance().SaveToLocal();
+    }
+    static uint32_t Wins() { return Streak().GetWinLevelContinuousAmount(); }
+};
+
+TEST(TheWinStreak, GivesItsBoostsForNothingFromTheThirdWinOn) {
+    StreakGame game(2);
+    game.StartLevel();
+    EXPECT_FALSE(LevelOnTour().LevelResult.UseInstantBoost());
+    game.WinLevel();
+    EXPECT_EQ(game.Reads("WinStreakStartUiSchedule(Clone)/Root/Bar/Text"), "3/3");
+    EXPECT_TRUE(game.Seen("Root/EnabledState"));
+    game.Use("WinStreakStartUiSchedule(Clone)/Root");
+    EXPECT_FALSE(game.Seen("Button/UpgradeButton"));
+    EXPECT_TRUE(game.Seen("RewardUltraCooker/ChiefFlagGroup"));
+    game.Use("ConfirmButton");
+    game.GoHomeFromWin();
+
+    game.Restart();
+    int64_t rockets = game.Has(ResourceId::InstantCook);
+    game.StartAndSettle();
+    EXPECT_TRUE(LevelOnTour().LevelResult.UseInstantBoost());
+    EXPECT_EQ(game.Has(ResourceId::InstantCook), rockets);
+    EXPECT_TRUE(game.Seen("BUffImage/UnlimitedState"));
+
+    game.End();
+    EXPECT_TRUE(Streak().GetActivedBuffs().empty());
+    game.BeginAgain();
+    EXPECT_EQ(game.Wins(), 0u);
+}
+
+TEST(TheWinStreak, IsGivenUpOnlyAfterAWarning) {
+    StreakGame game(1);
+    game.StartAndSettle();
+    game.PressExit();
+    EXPECT_THAT(game.Reads("Root/DescriptionText").Chars(), testing::HasSubstr(": 2."));
+    EXPECT_TRUE(game.Seen("Level_2/LevelCurrentState"));
+    game.Use("BottomGroup/ContinueButton");
+    EXPECT_EQ(game.Wins(), 1u);
+
+    game.Use("Button/ExitButton");
+    game.Use("BottomGroup/ExitButton");
+    game.Use("Exit(Clone)/Exit/Button");
+    game.WaitForHome();
+    EXPECT_EQ(game.Wins(), 0u);
+    EXPECT_THAT(Reported("QuitYes"), testing::ElementsAre(testing::HasSubstr("win_buff")));
+}
+
+TEST(TheWinStreak, LeadsBackToTheSecondChanceAndIsLostWithTheLevel) {
+    StreakGame game(4);
+    game.StartAndSettle();
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    game.Run(1, 0.1f);
+    game.Use("Moreguest/Title/close");
+    ASSERT_TRUE(OpenedWindow<WinStreakEnabledWarningController>());
+    game.PressBack();
+    game.Run(1, 0.1f);
+    game.Use("Moreguest/Title/close");
+    EXPECT_EQ(game.Wins(), 4u);
+    game.Use("BottomGroup/ExitButton");
+    game.RunUntil([&] { return game.Wins() == 0; });
+}
+
+TEST(TheWinStreak, IsNotKeptByKillingTheGameInALevel) {
+    StreakGame game(4);
+    game.StartLevel();
+    game.Kill();
+    EXPECT_EQ(game.Wins(), 0u);
+}
+
+}  // namespace events::win_streak::win_streak_test
