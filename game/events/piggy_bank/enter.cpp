@@ -17,7 +17,7 @@ constexpr int PiggyBankBundle = 5, GemsThatDrop = 3;
 // --- wins ------------------------------------------------------------------------------------------------------------
 
 struct ShownPendant : Singleton<ShownPendant> {
-    Ref<PiggyBankButtonController> pendant;
+    Ref<PiggyBankScheduleUIController> pendant;
 };
 
 static std::optional<WinReward> GemsOfWin(const LevelCollection&) {
@@ -26,7 +26,7 @@ static std::optional<WinReward> GemsOfWin(const LevelCollection&) {
     auto drop = [](Ref<Node> from) {
         if (Ref pendant = ShownPendant::Instance().pendant; pendant && PiggyBank::Opened())
             ResUtil::FlyToResBar(ResHostUI::LevelWinUI, ResourceId::Gem, GemsThatDrop, from,
-                                 OwnedCall(pendant, &PiggyBankButtonController::ShowDrop));
+                                 OwnedCall(pendant, &PiggyBankScheduleUIController::ShowDrop));
     };
     return WinReward{PiggySprite(*bank, PiggyBankState::Normal, "_gem"), bank->GetDropPiggyReward(), drop};
 }
@@ -36,16 +36,15 @@ static void EnterBank(List<EActivityType> kinds, WinCredit credit) {
     ActivityModel::Enter<Model>(kinds,
                                 [] { PiggyBankMainController::Open(Model::Instance(), PiggyBankSource::ClickButton); });
     EventButtons::Enter({.kinds = kinds, .create = [](Ref<Node> parent, EActivityType) {
-                             Ref button = PiggyBankButtonController::Create(Model::Instance(), parent);
-                             return button ? button->node : nullptr;
+                             return PiggyBankButtonController::Create(Model::Instance(), parent);
                          }});
     WinEntries& win = WinEntries::Instance();
     win.Credits[credit] = [](const LevelCollection&) { Model::Instance().AddDiamond(); };
     win.Pendants[kinds.front()] = [](Ref<Node> parent, LevelCollection&) -> std::optional<WinWidget> {
-        Ref pendant = PiggyBankButtonController::CreatePendant(Model::Instance(), parent);
+        Ref pendant = PiggyBankScheduleUIController::Create(Model::Instance(), parent);
         if (!pendant) return std::nullopt;
         ShownPendant::Instance().pendant = pendant;
-        return WinWidget{.receives = ResourceId::Gem, .target = pendant->GetPiggyIconTransform()};
+        return pendant->AsWinWidget(ResourceId::Gem);
     };
     HomeHooks::Instance().CountEnded.Add(&HomeHooks::Instance(),
                                          [] { PiggyBankRewardGetNewLevelController::Open(Model::Instance()); });

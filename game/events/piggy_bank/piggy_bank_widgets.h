@@ -3,31 +3,37 @@
 
 #include "game/events/piggy_bank/piggy_bank_model.h"
 #include "game/events/shared/event_button.h"
+#include "game/events/shared/event_pendant.h"
 
 namespace events::piggy_bank {
 
-// On a <piggy_bank.button>.
+// Both are made only for the bank that is open.
 class PiggyBankButtonController : public EventButton {
     COMPONENT(PiggyBankButtonController)
 public:
-    // None while that bank is closed. The pendant takes no taps.
-    static Ref<PiggyBankButtonController> Create(PiggyBank& bank, Ref<Node> parent);
-    static Ref<PiggyBankButtonController> CreatePendant(PiggyBank& bank, Ref<Node> parent);
+    static Ref<Node> Create(PiggyBank& bank, Ref<Node> parent);
 
-    Ref<Node> GetPiggyIconTransform() const { return node->Find("Root/Icon"); }
-    // After gems have landed in a pendant, which until then shows what it held before the win.
+private:
+    ActivityEntity& Event() const override { return *bank; }
+    void ShowState() override;
+    void OnTap() override;
+
+    PiggyBank* bank = PiggyBank::Opened();
+};
+
+class PiggyBankScheduleUIController : public EventPendant {
+    COMPONENT(PiggyBankScheduleUIController)
+public:
+    static Ref<PiggyBankScheduleUIController> Create(PiggyBank& bank, Ref<Node> parent);
+
+    // After the gems have landed; until then it shows what it held before the win.
     void ShowDrop();
 
 private:
-    static Ref<PiggyBankButtonController> Make(PiggyBank& bank, TextView name, Ref<Node> parent);
-    ActivityEntity& Event() const override { return *PiggyBank::Opened(); }
-    bool IsShown() const override { return bank ? bank->IsActivityOpened() : PiggyBank::Opened() != nullptr; }
-    void ShowState() override;
-    void ShowPiggy();
-    void OnTap() override;
+    ActivityEntity& Event() const override { return *bank; }
+    void Refresh();
 
-    PiggyBank* bank = nullptr;
-    bool isPendant = false;
+    PiggyBank* bank = PiggyBank::Opened();
 };
 
 }  // namespace events::piggy_bank

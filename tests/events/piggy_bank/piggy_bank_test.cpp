@@ -65,7 +65,7 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
 
     game.StartLevel();
     game.WinLevel();
-    EXPECT_EQ(game.Reads("PiggyBankScheduleUI(Clone)/Root/StateGroup/NotFullState/NumText"), "14");
+    EXPECT_EQ(game.Reads("PiggyBankScheduleUI(Clone)/Root/Bar/Text"), "14/20");
     EXPECT_TRUE(game.Seen("Diamonds"));
     game.GoHomeFromWin();
     game.Run(1, 0.1f);
