@@ -1,0 +1,155 @@
+#include <gmock/gmock.h>
+
+#include "game/cooking/level/level_collection.h"
+#include "game/deco/deco_item.h"
+#include "game/deco/deco_world.h"
+#include "game/events/dice_board/windows/board_side_windows.h"
+#include "game/events/dice_board/windows/food_adventure_main_controller.h"
+#include "game/events/shared/level_tour.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/live/event_tour.h"
+#include "game/store/store_ui_model.h"
+#include "tests/support/event_game.h"
+#include "tests/support/reports.h"
+#include "tests/support/videos.h"
+
+namespace events::dice_board::dice_board_test {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr int LuckyDice = 1080025;
+
+int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
+
+struct BoardGame : EventGame {
+    BoardGame() : EventGame(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE) {}
+
+    // With the boxes of earlier laps behind him.
+    void StandAt(int steps) {
+        StorageCookFoodAdventureActivity& record = Board().GetStorageActivityData();
+        record.Position = steps;
+        record.IsFirstOpenHelp = true;
+        Board().Refresh();
+    }
+    void Roll(int pips) {
+        Board().DiceRandomNum = pips;
+        Use("FoodAdventureMain(Clone)/Root/BottomGroup/PlayButton");
+    }
+    void WaitForRest() {
+        RunUntil([this] { return !Seen("FoodAdventureMain(Clone)/Mask"); });
+    }
+};
+
+TEST(ACellOfTheDiceBoard, PaysByTheFirstRangeThatHoldsTheLap) {
+    FoodAdventurePositionRewardConfig cell{.Reward = "101,10;101,20", .Laps = "1,3;3,8;9,99"};
+    for (auto [lap, reward] : {std::pair{0, ""}, {1, "101,10"}, {3, "101,10"}, {4, "101,20"}, {9, ""}})
+        EXPECT_EQ(cell.CurrentRewardStr(lap), reward) << lap;
+}
+
+TEST(TheDiceBoard, LetsCustomersBringCoinsByItsChancesUpToItsCapButNotInItsLastHours) {
+    BoardGame game;
+    auto& row = const_cast<FoodAdventureAcitivityConfig&>(*Board().ActivityConfig());
+    auto serve = [&](const char* chances, int cap) {
+        row.OutProbability = chances, row.MaxOut = cap;
+        Board().Init();
+        Text coins = "";
+        for (int customer = 0; customer < 9; ++customer) {
+            coins = coins + (Board().CanShowCoin(customer) ? "x" : ".");
+            Board().OnOrderFinish(customer);
+        }
+        return coins + ToText(Board().OutputCoinNum);
+    };
+    EXPECT_EQ(serve("0,0,100", 9), "..x..x..x3");
+    EXPECT_EQ(serve("0,0", 9), ".........0");
+    EXPECT_EQ(serve("100", 2), "xx.......2");
+    game.PassTime(Board().GetActivityLeftTime() - row.DisplayTime * HourMs);
+    EXPECT_EQ(serve("100", 2), ".........0");
+}
+
+TEST(TheDiceBoard, PaysARollAcrossTheStartByTheOldLapAndOpensThatLapsBox) {
+    BoardGame game;
+    game.Use("FoodAdventureButton(Clone)");
+    game.Use("BottomBtn");
+    game.Use("TopGroup/CloseButton");
+    game.StandAt(22);
+    int coins = UserDataMoudule::GetRes(ResourceId::Coin), gems = Gems();
+    game.Use("FoodAdventureButton(Clone)");
+    game.Roll(3);
+    EXPECT_EQ(UserDataMoudule::GetRes(ResourceId::Coin), coins + 50 + 300);
+    EXPECT_EQ(Gems(), gems + 5);
+    game.CloseRewards();
+    game.WaitForRest();
+    EXPECT_EQ(game.Seen("FoodAdventruePlayer(Clone)")->Position(), game.Seen("Point2")->Position());
+    EXPECT_EQ(game.Reads("FlagGroup/Text"), "1/2");
+    EXPECT_EQ(game.Reads("Point24/FoodAdventureItem(Clone)/RewardGroup/Text"), "80");
+    EXPECT_THAT(Reported("FoodAdventrue "),
+                ElementsAre(HasSubstr("ShowEntry"), HasSubstr("Reward"), HasSubstr("201,50")));
+
+    ads::OfferVideos(game);
+    game.Roll(5);
+    game.Use("RVButton");
+    ads::EndVideo(game);
+    game.Roll(5);
+    game.files.CrashNow();
+    game.Restart();
+    game.errors.clear();  // of the dying game, which could write nothing
+    EXPECT_EQ(*Board().GetStorageActivityData().Position, 30);
+    EXPECT_EQ(Gems(), gems + 5 + 4);
+    EXPECT_FALSE(Board().CanRoll());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheDiceBoard, EndsInABuildingAndThenPaysOnlyItsCells) {
+    BoardGame game;
+    game.StandAt(BoardConfig().LapRewardConfigs.back().Lap * TotalPoints - 1);
+    EXPECT_FLOAT_EQ(Board().GetProgress(0), 3.5f);
+    game.Use("FoodAdventureButton(Clone)");
+    game.Roll(1);
+    EXPECT_TRUE(DecoWorld::ItemLib().Get(LuckyDice)->IsOwned());
+    game.CloseRewards();
+    EXPECT_FALSE(OpenedWindow<FoodAdventureMainController>());
+    game.RunUntil([] { return !DecoWorld::WorldLib().Get(1)->IsPreviewMode(); });
+    Board().Refresh();
+    EXPECT_FALSE(Board().Roll().LapReward);
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheDiceBoard, GetsItsCoinsFromWonLevelsAndItsBundleAndLosesThemAtItsEnd) {
+    BoardGame game;
+    const_cast<FoodAdventureAcitivityConfig&>(*Board().ActivityConfig()).OutProbability = "100";
+    game.StartLevel();
+    game.RunUntil([&] { return bool(game.Seen("DiceIcon")); });
+    Board().OnOrderFinish(0);
+    game.Use("PauseButton");
+    game.Use("ExitButton");
+    EXPECT_EQ(game.Reads("RewardGroup/Label"), "x1");
+    game.Use("BottomGroup/ContinueButton");
+    game.WinLevel();
+    game.GoHomeFromWin();
+    EXPECT_EQ(Board().CoinNum(), 1);
+
+    game.StandAt(0);
+    game.Use("FoodAdventureButton(Clone)");
+    game.Use("LotteryButton");
+    game.Use("BuyButton");
+    game.CloseRewards();
+    EXPECT_EQ(Board().CoinNum(), 1 + 30);
+    EXPECT_EQ(Board().CurrentBundleConfig()->ShopId, 2402);
+    EXPECT_EQ(Board().PurchasedSuccessfully(2401, "")->at(DiceCoin), 30) << "a late payment gets its own row";
+
+    game.End();
+    game.RunUntil([] { return !OpenedWindow<FoodAdventureMainController>(); });
+    ListEvent(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE);
+    Board().OutputCoinNum = 3;
+    Board().AddCoin();
+    Board().Clear();
+    EXPECT_EQ(Board().CoinNum(), 3) << "the next board keeps what it has paid";
+    game.PassTime(4 * DayMs);
+    game.Restart();
+    game.RunUntil([] { return Board().CoinNum() == 0; });
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+}  // namespace events::dice_board::dice_board_test
