@@ -44,6 +44,6 @@ protected:
 // The source of the level that is entered, or null: the ticket events' for a level of theirs, and the magic hat's,
 // while it is open, for a level of no event.
 inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> SeasonDayBuffOf;
-inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> MagicHatBuffOf{NotYet};
+inline Hook<ActivityBuffModelBase*(const TinyGameFsmParam&)> MagicHatBuffOf;
 
 }  // namespace cooking

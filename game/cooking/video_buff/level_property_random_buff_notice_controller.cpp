@@ -9,9 +9,7 @@ void LevelPropertyRandomBuffNoticeController::Open(const LevelCollection& level,
     if (!VideoRandomBuffModel::Instance().ActivedBuffConfig) return onClosed();
     Ref notice = UIManager::OpenWindow<LevelPropertyRandomBuffNoticeController>(
         "Cooking/LevelProperty/LevelPropertyRandomBuffNotice");
-    notice->onClosed = onClosed;
-    notice->Refresh(level);
-    AudioLogicManager::Instance().PlaySound("sfx_ui_magichat_randomBuff");
+    notice->Tell(VideoRandomBuffModel::Instance(), level, onClosed);
 }
 
 void LevelPropertyRandomBuffNoticeController::PrivateAwake() {
@@ -19,8 +17,10 @@ void LevelPropertyRandomBuffNoticeController::PrivateAwake() {
     BindEvent(view.exit, &LevelPropertyRandomBuffNoticeController::OnExit);
 }
 
-void LevelPropertyRandomBuffNoticeController::Refresh(const LevelCollection& level) {
-    VideoRandomBuffModel& model = VideoRandomBuffModel::Instance();
+void LevelPropertyRandomBuffNoticeController::Tell(RandomBuffModel& model, const LevelCollection& level,
+                                                   Function<void()> closed) {
+    onClosed = closed;
+    AudioLogicManager::Instance().PlaySound("sfx_ui_magichat_randomBuff");
     model.SetBuffIcon(view.icon, level);
     model.SetBuffDescription(view.description, level);
     const VideoRandomBuffConfig& row = *model.ActivedBuffConfig;

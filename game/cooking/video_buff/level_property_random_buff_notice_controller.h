@@ -8,6 +8,7 @@
 namespace cooking {
 
 class LevelCollection;
+class RandomBuffModel;
 
 class LevelPropertyRandomBuffNoticeController : public UIWindow {
     COMPONENT(LevelPropertyRandomBuffNoticeController)
@@ -15,6 +16,9 @@ public:
     // For a level without a buff nothing opens, and it goes on at once.
     static void Open(const LevelCollection& level, Function<void()> onClosed);
     bool OnBack() override;
+
+protected:
+    void Tell(RandomBuffModel& model, const LevelCollection& level, Function<void()> closed);
 
 private:
     struct RandomBuffView : View {
@@ -28,7 +32,6 @@ private:
     };
 
     void PrivateAwake() override;
-    void Refresh(const LevelCollection& level);
     void OnExit();
 
     RandomBuffView view;

@@ -39,7 +39,7 @@ static const VideoRandomBuffConfig* GetRandomBuffConfig(const List<VideoRandomBu
     return &*std::ranges::find_if(rows, [&](const auto& row) { return (left -= row.RandomWeight) <= 0; });
 }
 
-static bool IsConfigSuported(const LevelCollection& level, const VideoRandomBuffConfig& row) {
+bool IsConfigSuported(const LevelCollection& level, const VideoRandomBuffConfig& row) {
     return StringUtils::ParseToIntList(row.LevelPassType).Contains(int(level.CopyConfig.LevelPassType)) &&
            StringUtils::ParseToIntList(row.LimitType).Contains(level.CopyConfig.TimeOut > 0 ? 1 : 0) &&
            !level.BoostIds.Contains(BoostTypeEnum(row.LimitItem));
@@ -67,44 +67,44 @@ void VideoRandomBuffModel::ActivedBuffBeside(LevelCollection& level, ActivityBuf
 
 // --- its effects -----------------------------------------------------------------------------------------------------
 
-ActivityBuffType VideoRandomBuffModel::ActivedBuffType() const {
+ActivityBuffType RandomBuffModel::ActivedBuffType() const {
     return ActivedBuffConfig ? ActivityBuffType(ActivedBuffConfig->BuffType) : ActivityBuffType::None;
 }
 
-bool VideoRandomBuffModel::PreCheck(const LevelCollection& level, ActivityBuffType type) const {
+bool RandomBuffModel::PreCheck(const LevelCollection& level, ActivityBuffType type) const {
     return IsActivedAnyBuff(level) && ActivedBuffType() == type;
 }
 
-void VideoRandomBuffModel::AddPatience(LevelCollection& level) const {
+void RandomBuffModel::AddPatience(LevelCollection& level) const {
     if (!PreCheck(level, ActivityBuffType::AddPatience)) return;
     int& patience = level.CopyConfig.OverlappedDefaultPatience;
     patience = int(std::ceil(ActivedBuffConfig->BuffValue * float(patience)));
 }
 
-void VideoRandomBuffModel::AddTime(LevelCollection& level) const {
+void RandomBuffModel::AddTime(LevelCollection& level) const {
     if (!PreCheck(level, ActivityBuffType::AddTime)) return;
     level.CopyConfig.TimeOut = int(std::ceil(ActivedBuffConfig->BuffValue + float(level.CopyConfig.TimeOut)));
 }
 
-int VideoRandomBuffModel::AddCustomer(const LevelCollection& level) const {
+int RandomBuffModel::AddCustomer(const LevelCollection& level) const {
     return PreCheck(level, ActivityBuffType::AddCustomer) ? int(std::ceil(ActivedBuffConfig->BuffValue)) : 0;
 }
 
-float VideoRandomBuffModel::AddComboReward(const LevelCollection& level) const {
+float RandomBuffModel::AddComboReward(const LevelCollection& level) const {
     return PreCheck(level, ActivityBuffType::AddComboReward) ? ActivedBuffConfig->BuffValue : 1;
 }
 
-float VideoRandomBuffModel::AddFoodReward(const LevelCollection& level) const {
+float RandomBuffModel::AddFoodReward(const LevelCollection& level) const {
     return PreCheck(level, ActivityBuffType::AddFoodReward) ? ActivedBuffConfig->BuffValue : 1;
 }
 
-void VideoRandomBuffModel::SetBuffIcon(Ref<Image> image, const LevelCollection&) {
+void RandomBuffModel::SetBuffIcon(Ref<Image> image, const LevelCollection&) {
     if (!image || !ActivedBuffConfig || ActivedBuffConfig->BuffIcon.IsEmpty()) return;
     Ref<Sprite> icon = ResourcesManager::Instance().GetSpriteVariant("CommonGameAtlas", ActivedBuffConfig->BuffIcon);
     if (icon) image->sprite = icon;
 }
 
-void VideoRandomBuffModel::SetBuffDescription(Ref<LocalizeTextMeshUi> text, const LevelCollection&) {
+void RandomBuffModel::SetBuffDescription(Ref<LocalizeTextMeshUi> text, const LevelCollection&) {
     if (text && ActivedBuffConfig) text->SetTerm(ActivedBuffConfig->BuffDesc);
 }
 

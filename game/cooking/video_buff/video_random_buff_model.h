@@ -26,14 +26,13 @@ public:
     List<VideoRandomBuffConfig> VideoRandomBuffConfigs;
 };
 
-class VideoRandomBuffModel : public Singleton<VideoRandomBuffModel>, public ActivityBuffModelBase {
+bool IsConfigSuported(const LevelCollection& level, const VideoRandomBuffConfig& row);
+
+// The effects of one such row, whoever has drawn it.
+class RandomBuffModel : public ActivityBuffModelBase {
 public:
     // None when no row suits the level.
     std::optional<VideoRandomBuffConfig> ActivedBuffConfig;
-
-    void ActivedBuff(LevelCollection& level) override { ActivedBuffBeside(level, ActivityBuffType::None); }
-    // It draws none of the kind that the level has from an event.
-    void ActivedBuffBeside(LevelCollection& level, ActivityBuffType ofEvent);
 
     ActivityBuffType ActivedBuffType() const override;
     bool PreCheck(const LevelCollection& level, ActivityBuffType type) const override;
@@ -44,13 +43,22 @@ public:
     void SetBuffIcon(Ref<Image> image, const LevelCollection&) override;
     void SetBuffDescription(Ref<LocalizeTextMeshUi> text, const LevelCollection&) override;
 
+protected:
+    ~RandomBuffModel() = default;
+
+    void AddPatience(LevelCollection& level) const;
+    void AddTime(LevelCollection& level) const;
+};
+
+class VideoRandomBuffModel : public Singleton<VideoRandomBuffModel>, public RandomBuffModel {
+public:
+    void ActivedBuff(LevelCollection& level) override { ActivedBuffBeside(level, ActivityBuffType::None); }
+    // It draws none of the kind that the level has from an event.
+    void ActivedBuffBeside(LevelCollection& level, ActivityBuffType ofEvent);
+
     // Offers endless lives to a player who has few; false when it doesn't.
     static bool TryOpenUnlimitedLife();
     static int Ad_unlimited_lives_duration();  // seconds
-
-private:
-    void AddPatience(LevelCollection& level) const;
-    void AddTime(LevelCollection& level) const;
 };
 
 }  // namespace cooking

@@ -4,7 +4,6 @@
 #include "game/ui/bindings/gallery_event_views.h"
 #include "game/ui/bindings/gallery_spin_views.h"
 #include "game/ui/bindings/gallery_views.h"
-#include "game/ui/bindings/mystery_box_views.h"
 #include "game/ui/bindings/store_views.h"
 #include "game/ui/bindings/summer_day_views.h"
 #include "game/ui/bindings/thanksgiving_puzzle_views.h"
