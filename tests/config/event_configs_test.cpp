@@ -3,7 +3,6 @@
 #include "engine/base/error.h"
 #include "engine/base/strings.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
-#include "game/config/events/daily_login_mission_config_manager.h"
 #include "game/config/events/easter_day_config_manager.h"
 #include "game/config/events/halloween_acitivity_config_manager.h"
 #include "game/config/events/halloween_candy_activity_config_manager.h"
@@ -12,12 +11,14 @@
 #include "game/events/christmas/christmas_config_manager.h"
 #include "game/events/christmas/christmas_gift_config_manager.h"
 #include "game/events/level_rush/level_rush_config_manager.h"
+#include "game/events/login_mission/daily_login_mission_config_manager.h"
 #include "game/events/pass/battle_pass_config_manager.h"
 #include "game/save/storage_manager.h"
 #include "tests/support/test_game.h"
 
 namespace config {
 
+using events::login_mission::DailyLoginMissionConfigManager;
 using events::pass::BattlePassConfigManager;
 namespace {
 

@@ -6,7 +6,7 @@
 #include "game/core/singletons.h"
 #include "game/core/ui_item_data.h"
 
-namespace config {
+namespace events::login_mission {
 
 struct DailyLoginMissionConfig {
     int Id{};
@@ -18,18 +18,20 @@ struct DailyLoginMissionConfig {
 
 class DailyLoginMissionConfigManager : public Singleton<DailyLoginMissionConfigManager> {
 public:
-    // A config without a row leaves the mission as it was.
-    void InitConfigs(TextView configJson);
+    // False for a broken one. That, and one without a row, leaves the mission as it was.
+    bool InitConfigs(TextView configJson);
 
     // Null and none before a row has come.
-    const config::DailyLoginMissionConfig* DailyLoginMissionConfig() const { return mission ? &*mission : nullptr; }
+    const login_mission::DailyLoginMissionConfig* DailyLoginMissionConfig() const {
+        return mission ? &*mission : nullptr;
+    }
     List<UIItemData> RewardList() const;
 
-    List<config::DailyLoginMissionConfig> ListdailyLoginMissionConfigs;
+    List<login_mission::DailyLoginMissionConfig> ListdailyLoginMissionConfigs;
     List<int> MissionRequiredList;  // wins, from the first day on
 
 private:
-    std::optional<config::DailyLoginMissionConfig> mission;
+    std::optional<login_mission::DailyLoginMissionConfig> mission;
 };
 
-}  // namespace config
+}  // namespace events::login_mission
