@@ -1,6 +1,8 @@
 #include "game/ui/tour.h"
 
+#include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
+#include "game/events/shared/level_tour.h"
 #include "game/live/event_tour.h"
 
 namespace events::piggy_bank {
@@ -55,6 +57,20 @@ TOUR_STOP(PiggyNext, PiggyBankRewardGetNewLevelController) {
     tour.Wait(2);
     tour.Tap("RewardButton");
     tour.stays = true;
+}
+
+TOUR_STOP(PiggyAmongOthersAfterAWin, LevelWinUIController) {
+    tour.Home({.pastLevel = PastAllEventConditions, .before = [] {
+                   for (EActivityType kind : {OPS_EVENT_TYPE_NEW_PIGGY_BANK, OPS_EVENT_TYPE_MAGIC_HAT,
+                                              OPS_EVENT_TYPE_DAILY_LOGIN_MISSION, OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND})
+                       ListEvent(kind);
+               }});
+    tour.Tap("NextLevelButton/NextLevelButton");
+    tour.Wait(1);
+    tour.Tap("State1/PlayButton");
+    WaitForKitchen(tour);
+    WinAtOnce();
+    tour.settleSeconds = 3;
 }
 
 }  // namespace events::piggy_bank

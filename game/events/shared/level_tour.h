@@ -14,6 +14,10 @@ constexpr int LevelWithEvents = 2031;  // past the conditions of them all
 
 inline LevelCollection& LevelOnTour() { return *MyMain::myGame().GetTinyGame()->Level(); }
 
+inline void WaitForKitchen(Tour& tour) {
+    tour.WaitUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; }, 20);
+}
+
 inline void WinAtOnce() {
     LevelResult& result = LevelOnTour().LevelResult;
     result.CurrentScore = result.NeedScore;

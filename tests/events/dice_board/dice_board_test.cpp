@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
@@ -121,7 +122,9 @@ TEST(TheDiceBoard, GetsItsCoinsFromWonLevelsAndItsBundleAndLosesThemAtItsEnd) {
     const_cast<FoodAdventureAcitivityConfig&>(*Board().ActivityConfig()).OutProbability = "100";
     game.StartLevel();
     game.RunUntil([&] { return bool(game.Seen("DiceIcon")); });
-    Board().OnOrderFinish(0);
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_OrderFinish,
+                                             LevelOnTour().CustomerMgr->CustomerBornList[0]);
+    game.RunUntil([&] { return game.Reads("DiceGroup/Text") == "1"; });
     game.Use("PauseButton");
     game.Use("ExitButton");
     EXPECT_EQ(game.Reads("RewardGroup/Label"), "x1");
