@@ -1,7 +1,6 @@
 #include "game/store/bundle_cell.h"
 
 #include "game/assets/resources_manager.h"
-#include "game/config/tables/store_tables.h"
 #include "game/core/utils/string_utils.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/rewards/reward_rows.h"
@@ -35,11 +34,6 @@ void BundleCell::Show(const BundleOnSale& bundle) const {
     List<UIItemData> others = ShowCurrencies(currencies, StringUtils::StringToAwards(bundle.rewards));
     ShowRewards(items, others);
     items->SetActive(!others.empty());
-}
-
-Text ListedPriceOf(int shopId) {
-    const TableShop* row = StoreUIModel::GetShopConfigById(shopId);
-    return row ? Format("{0}", row->price) : Text("");
 }
 
 }  // namespace store

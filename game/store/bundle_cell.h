@@ -36,7 +36,4 @@ struct BundleCell : View {
 // those that get nothing are hidden. Answers the rewards that are left.
 List<UIItemData> ShowCurrencies(Ref<Node> group, List<UIItemData> rewards);
 
-// A row's price as analytics are told it with a purchase; empty without the row.
-Text ListedPriceOf(int shopId);
-
 }  // namespace store

@@ -9,6 +9,7 @@
 #include "game/store/gem_sales/gem_orders.h"
 #include "game/store/gem_sales/store_sale_buttons.h"
 #include "game/store/product_kinds.h"
+#include "game/store/product_type.h"
 #include "game/store/service/iap_manager.h"
 #include "game/store/special_customer_model.h"
 #include "game/store/special_offers/sale_buttons.h"
@@ -45,20 +46,21 @@ static std::optional<RewardSet> GrantSpecialCustomer(const Sale& sale) {
 
 static void EnterOwnKinds() {
     ProductKinds& kinds = ProductKinds::Instance();
-    kinds.Enter(0, {GrantPack, NoteOfGemOrder});
-    kinds.Enter(1, {GrantBundle});
-    kinds.Enter(27, {.grant = GrantSpecialCustomer, .hasOwnDisplay = true});
-    kinds.Enter(30, {GrantDiscountedPack, NoteOfGemOrder});
-    kinds.Enter(28, {.grant = GrantMoreguestBundle, .hasOwnDisplay = true});
-    kinds.Enter(
-        22, {[](const Sale& sale) { return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id); }});
+    kinds.Enter(ShopKind::Pack, {GrantPack, NoteOfGemOrder});
+    kinds.Enter(ShopKind::DiscountedPack, {GrantDiscountedPack, NoteOfGemOrder});
+    kinds.Enter(ShopKind::Bundle, {GrantBundle});
+    kinds.Enter(ShopKind::SpecialCustomer, {.grant = GrantSpecialCustomer, .hasOwnDisplay = true});
+    kinds.Enter(ShopKind::MoreguestBundle, {.grant = GrantMoreguestBundle, .hasOwnDisplay = true});
+    kinds.Enter(ShopKind::LevelFailedBundle, {[](const Sale& sale) {
+                    return LevelFailedBundleModel::Instance().PurchasedSuccessfully(sale.row.id);
+                }});
 }
 
 static void EnterSpecialOffers() {
     SaleModel& sales = SaleModel::Instance();
-    ProductKinds::Instance().Enter(SaleModel::ProductType, SaleModel::Product());
+    ProductKinds::Instance().Enter(ShopKind::SpecialOffer, SaleModel::Product());
     HomeHooks::Instance().Shown.Add(&sales, &SaleModel::RequestActivityInfosFromServer);
-    HomeHooks::Instance().Opened.Add(&sales, [] { SaleButtonListController::AddToHome(); });
+    HomeHooks::Instance().Opened.Add(&sales, [] { SaleButtonList::AddToHome<SaleButtonListController>(); });
     StartHooks::ResetUserGroup.Enter([&] { sales.ResetUserGroup(); });
     StartHooks::CheckSaleResState.Enter([&] { sales.CheckActivityResState(); });
     LiveHooks::TryPullBundleRes.Enter([&] { sales.TryPullBundleRes(); });
@@ -76,7 +78,8 @@ void EnterFeature() {
     EnterSpecialOffers();
     EnterPersonalOffers();
     StoreSaleModel::Instance().Init();
-    HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(), [] { StoreSaleButtonListController::AddToHome(); });
+    HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(),
+                                     [] { SaleButtonList::AddToHome<StoreSaleButtonListController>(); });
 }
 
 }  // namespace store

@@ -19,7 +19,6 @@ struct ShopKind {
         RemoveAds = 25,
         SpecialCustomer = 27,
         MoreguestBundle = 28,
-        LivesBundle = 29,
         DiscountedPack = 30,
         SpecialOffer = 31,
         SpecialSale = 32,

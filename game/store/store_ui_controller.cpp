@@ -105,8 +105,17 @@ void StoreUIController::InitDefaultItems(ItemEffectType effect) {
 void StoreUIController::InitMoreItems(ItemEffectType effect) {
     view.shortShelf->Root()->SetActive(false);
     view.fullShelf->Root()->SetActive(true);
-    CreateItems(StoreUIModel::GetMoreShopConfigs(), *view.fullShelf, effect);
+    List<const TableShop*> rows = StoreUIModel::GetMoreShopConfigs();
+    // Who comes from an event is scrolled to the far end, so its packs must lie there.
+    if (IsVisitFromEvent())
+        std::ranges::stable_partition(rows, [](const TableShop* row) {
+            return row->productType != ShopKind::PassCoins && row->productType != ShopKind::HalloweenCoins;
+        });
+    CreateItems(rows, *view.fullShelf, effect);
+    if (!IsVisitFromEvent()) CreateBoosts();
+}
 
+void StoreUIController::CreateBoosts() {
     List<BoostConfig> boosts = GameConfigManager::Instance().BoostConfigs;
     std::ranges::stable_sort(boosts, {}, &BoostConfig::Order);
     for (const BoostConfig& boost : boosts) {

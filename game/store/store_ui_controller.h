@@ -92,6 +92,7 @@ private:
     void InitDefaultItems(ItemEffectType effect);
     void InitMoreItems(ItemEffectType effect);
     void CreateItems(const List<const TableShop*>& rows, const ShopShelfView& shelf, ItemEffectType effect);
+    void CreateBoosts();
     void OnShowMore();
     void RefreshCells();
     Routine AutoScroll();

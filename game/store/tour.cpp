@@ -1,7 +1,10 @@
 #include "game/ui/tour.h"
 
+#include "engine/ui/scroll_view.h"
+#include "game/live/event_tour.h"
 #include "game/store/buy_defeated_notice_controller.h"
 #include "game/store/buy_prop_notice_controller.h"
+#include "game/store/gem_sales/store_sale_model.h"
 #include "game/store/shop/shop_purchase_controller.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/ui_manager.h"
@@ -21,13 +24,21 @@ TOUR_STOP(ShopMore, StoreUIController) {
 }
 
 TOUR_STOP(ShopFarEnd, StoreUIController) {
-    tour.Home({.pastLevel = 1053, .has = "101,340"});
-    StoreUIController::Open({}, {{"battlepass", OpenStoreSource::BattlePass}}, ItemEffectType::RedDiamond);
+    tour.Home(
+        {.pastLevel = 1053, .has = "101,340", .before = [] { ListEvent(EActivityType::OPS_EVENT_TYPE_BATTLE_PASS); }});
+    StoreUIController::Open({}, {{"battlepass", OpenStoreSource::BattlePass}}, ItemEffectType::BattlePassEventCoin);
+}
+
+TOUR_STOP(ShopBoosts, StoreUIController) {
+    GoShopping(tour);
+    tour.Tap("OpenUpButton");
+    tour.Wait(0.2f);
+    tour.Find("StoreUI(Clone)/ScrollView")->Get<ScrollView>()->SetPosition(Axis::Horizontal, 1);
 }
 
 TOUR_STOP(ShopBought, shopPurchaseController) {
     GoShopping(tour);
-    StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(5), "0");
+    StoreSaleModel::Debug_Rechargeuccess(5);
 }
 
 TOUR_STOP(ShopBoughtBundle, shopPurchase2Controller) {

@@ -14,6 +14,7 @@
 #include "game/store/store_ui_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
+#include "tests/ads/ad_game.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -79,6 +80,7 @@ TEST(TheStarterPacks, ComeOnceByThemselvesAndHoldOtherSalesBackUntilBoughtOut) {
 
 TEST(TheStarterPacks, FollowALossOnceADayUntilOneIsBought) {
     OffersGame game;
+    game.clock.zoneMinutes = 300;
     Save().StarterPack.LastPopupTime = 0;
     game.PassTime(CommonUtils::GetTimeStamp(game.clock.UtcMs(), 1) - game.clock.UtcMs() - 10 * MinuteMs);
     EXPECT_FALSE(PopupManager::Instance().Run(PopupStage::CheckIfCanShowBeginnerBundlePopupWhenQvFailured).result);
@@ -203,6 +205,22 @@ TEST(RemovingAds, IsSoldAloneWithANoticeOrWithABundle) {
         EXPECT_TRUE(GetStorage<StorageCurrency>().RemoveAd);
         EXPECT_EQ(Held(ResourceId::Gem), gems + (withBundle ? 100 : 0));
         EXPECT_THAT(game.errors, testing::IsEmpty());
+    }
+}
+
+TEST(TheWayHome, BringsTheStarterPacksAfterALossAndNoMoreAdsAfterAnInterstitial) {
+    ads::AdGame game(
+        {.pastLevel = PastAllOffers,
+         .around = ads::WithAdTable("configinterstitialad",
+                                    R"([{"placeId": 1, "adSwitch": 1, "unlockLevel": 1021, "maxTimes": 9}])")});
+    game.ads.course = FakeAds::Watched;
+    RemoveAdModel::Instance().Reset();
+    Save().StarterPack.LastPopupTime = 0;
+    for (bool hasWon : {true, false}) {
+        game.ComeHomeFromALevel(hasWon);
+        EXPECT_EQ(IsUp<RemoveAdController>(), hasWon);
+        EXPECT_EQ(IsUp<BeginnerBundleController>(), !hasWon);
+        game.Back();
     }
 }
 

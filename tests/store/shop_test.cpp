@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/screen_points.h"
+#include "engine/ui/scroll_view.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/framework/rewards.h"
 #include "game/net/api_manager.h"
@@ -9,8 +10,10 @@
 #include "game/save/storage_manager.h"
 #include "game/store/gem_sales/new_chef_model.h"
 #include "game/store/gem_sales/store_sale_windows.h"
+#include "game/store/product_kinds.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/shop/shop_hooks.h"
+#include "game/store/shop/shop_purchase_controller.h"
 #include "game/store/shop/store_giftbag_item_controller.h"
 #include "game/store/shop/store_purchase_item_controller.h"
 #include "game/store/store_ui_controller.h"
@@ -91,7 +94,10 @@ TEST(TheShop, SellsFromTheGemBarAndLetsThePackFlyToItsBar) {
     EXPECT_EQ(Reported("ShopOpen").size(), 1);
     auto bar = [&] { return Says(game.Shop(), "TopGroup/DiamondNum/BgImage/__NumberText"); };
     int64_t before = Gems();
+    GameConfigManager::Instance().ShopConfigsDic[Bowl]->noads = true;
+    game.Cell(Bowl)->Get<StorePurchaseItemController>()->Refresh();
     EXPECT_TRUE(game.Cell(Bowl)->Find("__noads")->IsActive());
+    EXPECT_FALSE(game.Cell(Handful)->Find("__noads")->IsActive()) << "it wouldn't end them";
 
     game.Touch(game.Cell(Handful)->Find("__button"), 1.5f);
     EXPECT_EQ(bar(), ToText(before));
@@ -125,6 +131,59 @@ TEST(TheShop, TellsTheBarsAtHomeOfWhatItHasNoBarFor) {
     int64_t coins = CommonUtils::GetRewardById(ResourceId::Coin);
     EXPECT_GE(coins, 2000);
     EXPECT_EQ(game.TextOf(home::BarsPath + "HomeCoinNum/BgImage/__NumberText"), Format("{0:N0}", coins));
+}
+
+TEST(TheShop, MayBeClosedWhileThePlayerPays) {
+    for (int shopId : {Handful, 101}) {
+        Shopper game;
+        game.Enter();
+        int64_t before = Gems();
+        StoreUIModel::Instance().Purchase(shopId, {});
+        StoreUIController::GetUI()->Close();
+        game.Run(3, 0.1f);
+        shopId == Handful ? game.TouchIn("UIStore/shopPurchase", "Button") : game.PressBack();
+        game.Run(4, 0.1f);
+        EXPECT_GT(Gems(), before);
+        EXPECT_EQ(game.TextOf(home::BarsPath + "DiamondNum/BgImage/__NumberText"), ToText(Gems()));
+        EXPECT_TRUE(HomeScreen::IsCanCliciked() && !HomeScreen::Opened()->Pausing);
+        EXPECT_TRUE(game.store.purchases[0].isConfirmed);
+        EXPECT_EQ(game.errors, std::vector<Text>{});
+    }
+}
+
+TEST(TheShop, ShowsAPackThatComesLateAfterTheOneThatIsShown) {
+    Shopper game;
+    for (int shopId : {Handful, Bowl}) StoreSaleModel::Debug_Rechargeuccess(shopId);
+    for (int gems : {HandfulGems, BowlGems}) {
+        game.Run(0.6f, 0.05f);
+        Ref<shopPurchaseController> popup = UIManager::GetOpenedWindow<shopPurchaseController>();
+        ASSERT_TRUE(popup);
+        EXPECT_EQ(Says(popup->node, "Text"), ToText(gems));
+        game.Touch(popup->node->Find("Button"));
+    }
+}
+
+TEST(TheShop, CanSellEachOfItsRows) {
+    HomeGame game;
+    const List<TableShop>& rows = GameConfigManager::Instance().ShopConfigs;
+    for (const TableShop& row : rows) {
+        EXPECT_TRUE(ProductKinds::Instance().Find(row.productType)) << row.id;
+        EXPECT_EQ(std::ranges::count(rows, row.id, &TableShop::id), 1) << row.id;
+    }
+}
+
+TEST(TheShop, EndsInAnEventsPacksForWhoComesFromIt) {
+    HomeGame game;
+    ShopHooks::Pass.Enter([] { return ShopHooks::PassState{true, true, true}; });
+    ShopHooks::AddPassBar.Enter([](Ref<Node>) { return Ref<ResBar>(); });
+    Ref<Node> lastOfPass;
+    ShopHooks::CreatePassCell.Enter([&](const TableShop&, Ref<Node> parent, ItemEffectType) {
+        lastOfPass = CreateShopNode("StoreUIBaseCommodityCell", parent);
+    });
+    StoreUIController::Open({}, {{"battlepass", OpenStoreSource::BattlePass}});
+    game.Run(1, 0.05f);
+    EXPECT_EQ(lastOfPass.Get(), lastOfPass->Parent()->Children().back().Get());
+    EXPECT_LT(WorldToScreen(lastOfPass->WorldCentre(), CameraOf(*lastOfPass)).x, 1334);
 }
 
 TEST(TheShop, ScrollsItsFullShelfWithoutAllocating) {
@@ -180,7 +239,9 @@ TEST(TheShop, ListsWhatThePassSellsOnlyWhileItDoes) {
 TEST(TheShop, SellsBoostsForGemsAndGivesAFreePackOnce) {
     Shopper game;
     GameConfigManager::Instance().BoostConfigs[0].IsFreeinTutorial = true;
-    StoreUIController::Open({}, {{"halloween", OpenStoreSource::Halloween}});
+    game.Enter();
+    game.Touch(game.Shop()->FindDescendant("OpenUpButton"));
+    game.Shop()->Find("ScrollView")->Get<ScrollView>()->SetPosition(Axis::Horizontal, 1);
     game.Run(1.5f, 0.05f);
     Ref<Node> cell = game.Shop()->Find("ScrollView/Viewport/Content/StoreUIBaseCommodityGroup/StoreBoostItem(Clone)");
     int owned = StoreUIModel::Instance().BoostCount(1);

@@ -14,7 +14,7 @@ namespace store::special_offers_test {
 
 const Text OfferButton =
     home::HomePath + "LeftGroup/SaleGroup/SpecialOffer/HolidaySaleButton(Clone)/__HolidaySaleButton";
-const Text Single = home::Windows + "SpecialOffer1(Clone)/HolidaySale/MiddelGroup/";
+const Text Single = home::Windows + "SpecialOffer1(Clone)/HolidaySale/MiddelGroup/ShowGroup/";
 
 // On that day of the shipped calendar.
 HomePlan OnDay(int day) {
@@ -45,7 +45,7 @@ TEST(ASpecialOffer, SellsItsChainOneAfterTheOtherAlsoAcrossARestart) {
     int gems = home::Held(ResourceId::Gem);
     EXPECT_EQ(game.TextOf(OfferButton + "/__SaleFlagGroup/__SaleNumberText"), "70%");
     OpenOffer(game);
-    EXPECT_EQ(game.TextOf(Single + "ShowGroup/NumberOfTargetObjectGroup/__GemsNumber"), "140");
+    EXPECT_EQ(game.TextOf(Single + "NumberOfTargetObjectGroup/__GemsNumber"), "140");
     Press(game, Single + "__BuyButton", 2);
     EXPECT_EQ(home::Held(ResourceId::Gem) - gems, 140);
     EXPECT_FALSE(home::IsUp<SpecialOffer1Controller>());

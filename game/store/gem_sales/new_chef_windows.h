@@ -3,7 +3,7 @@
 
 #include "game/store/gem_sales/new_chef_views.h"
 #include "game/store/shop/store_purchase_item_controller.h"
-#include "game/ui/ui_window.h"
+#include "game/ui/ui_manager.h"
 
 namespace store {
 
@@ -22,12 +22,14 @@ class NewChefDoubleNoticeController : public NewChefNotice {
     COMPONENT(NewChefDoubleNoticeController)
 public:
     static void Open();
+    static void Close() { UIManager::CloseWindow<NewChefDoubleNoticeController>(); }
 };
 
 class NewChefRandomNoticeController : public NewChefNotice {
     COMPONENT(NewChefRandomNoticeController)
 public:
     static void Open();
+    static void Close() { UIManager::CloseWindow<NewChefRandomNoticeController>(); }
 };
 
 class NewChefDoubleStorePurchaseItemRoot : public Component {

@@ -3,6 +3,7 @@
 
 #include "game/store/gem_sales/store_sale_model.h"
 #include "game/store/gem_sales/store_sale_views.h"
+#include "game/store/sale_button_list.h"
 
 namespace store {
 
@@ -10,23 +11,26 @@ namespace store {
 class StoreSaleButtonController : public Component {
     COMPONENT(StoreSaleButtonController)
 public:
-    static Ref<StoreSaleButtonController> CreateButton(Ref<Node> parent, const StoreSaleConfigModel& sale);
+    void SetData(const StoreSaleConfigModel& sale);
+    // False once the sale has ended.
+    bool Refresh();
 
 private:
-    Routine CountDown(uint64_t endTime);
-
     StoreSaleButtonView view;
+    uint64_t endTime = 0;
 };
 
-// Holds the button of the sale that is shown, and is hidden without one.
-class StoreSaleButtonListController : public Component {
+// Holds the button of the sale that is shown.
+class StoreSaleButtonListController : public SaleButtonList {
     COMPONENT(StoreSaleButtonListController)
 public:
-    static void AddToHome();
+    void Created() override;
 
 private:
-    void Listen();
-    void ReloadFromData();
+    void ReloadFromData() override;
+    bool RefreshButton() override { return button && button->Refresh(); }
+
+    Ref<StoreSaleButtonController> button;
 };
 
 }  // namespace store

@@ -16,7 +16,8 @@
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/store/gem_sales/new_chef_model.h"
-#include "game/store/shop/shop_hooks.h"
+#include "game/store/product_kinds.h"
+#include "game/store/product_type.h"
 #include "game/store/store_ui_model.h"
 
 namespace store {
@@ -220,6 +221,12 @@ void StoreSaleModel::ClaimFreePack(int shopId) {
     if (!IsBuyGetFreeFree(shopId)) return Changed();
     AddBuyCount(shopId, SaleConfigs.at(shopId).StoreSaleInsId);
     StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(shopId), "0");
+}
+
+void StoreSaleModel::Debug_Rechargeuccess(int shopId) {
+    const TableShop* row = StoreUIModel::GetShopConfigById(shopId);
+    const ProductKindEntry* kind = row ? ProductKinds::Instance().Find(row->productType) : nullptr;
+    if (kind) StoreUIModel::Instance().GetIPAReward(*row, "debug", kind->note ? kind->note(*row) : "");
 }
 
 int StoreSaleModel::GetBuyGetSpinSpinRewardIndex(const StoreSaleConfigModel& sale) {

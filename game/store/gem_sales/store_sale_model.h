@@ -87,6 +87,8 @@ public:
     void AddBuyCount(int shopId, const Text& saleInsId);
     // Nothing unless one is due.
     void ClaimFreePack(int shopId);
+    // Grants the row as if it had been paid for.
+    static void Debug_Rechargeuccess(int shopId);
     // The prize is drawn once, and saved until it is granted.
     static int GetBuyGetSpinSpinRewardIndex(const StoreSaleConfigModel& sale);
     static void AddSpinReward(const StoreSaleConfigModel& sale);

@@ -41,8 +41,10 @@ bool RemoveAdModel::TryAutoOpen() {
 }
 
 void RemoveAdModel::Purchase(int shopId) {
+    const TableShop* row = StoreUIModel::GetShopConfigById(shopId);
     StoreUIModel::Instance().Purchase(
-        shopId, {MonetizationIAPEventPlacement::PlacementRemoveAdBundle, ListedPriceOf(shopId)}, RewardSource::Other);
+        shopId, {MonetizationIAPEventPlacement::PlacementRemoveAdBundle, row ? ToText(row->price) : Text("")},
+        RewardSource::Other);
 }
 
 RewardSet RemoveAdModel::PurchasedSuccessfully(const TableShop& shop) {

@@ -5,7 +5,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/config/global_config_manager.h"
-#include "game/core/utils/utils.h"
+#include "game/config/time_conversions.h"
 #include "game/live/activity_entity.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
@@ -47,7 +47,7 @@ bool StarterPackModel::CheckIfCanShowBeginnerBundlePopupWhenQvFailured() {
     StorageStarterPack& record = StarterRecord();
     if (!CheckIfCanOpen() || !record.PurchasedShopIds.empty()) return false;
     int64_t now = ActivityEntity::ServerTime(), last = *record.LastPopupTime;
-    if (last == 0 || !Utils::IsSameDay(last / SecondMs, now / SecondMs)) record.PopupTimes = 0;
+    if (last == 0 || CommonUtils::GetTimeStamp(last, 0) != CommonUtils::GetTimeStamp(now, 0)) record.PopupTimes = 0;
     bool isTooSoon = now - last < StarterSetting(GlobalNumberConfigKey::beginnerbundle_popup_interval) * SecondMs;
     bool isTooOften = record.PopupTimes >= StarterSetting(GlobalNumberConfigKey::beginnerbundle_popup_times);
     if (last != 0 && (isTooSoon || isTooOften)) return false;

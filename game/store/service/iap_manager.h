@@ -46,6 +46,8 @@ public:
 
     // For a product that is paid and still owed, it finishes that payment instead.
     void PurchaseProduct(const Text& productId, PurchaseCallback cb, const Text& attribution, const Text& userData);
+    // The platform waits for somebody's approval, as a parent's. The purchase then comes unasked, or never.
+    static void OnDeferred(const StoreProduct& product);
 
     // Payments that have broken off: unfulfilled_payments.cpp.
 

@@ -166,6 +166,11 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, StorePurchaseFail
     Report(false, product.id, &product);
 }
 
+void IAPManager::OnDeferred(const StoreProduct& product) {
+    DebugUtil::LogError("Purchase deferred: {0}", product.id);
+    ReportDeferral();
+}
+
 // --- verifying -------------------------------------------------------------------------------------------------------
 
 void IAPManager::FinishOwedPayment(const Text& productId) {

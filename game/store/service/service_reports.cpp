@@ -35,6 +35,8 @@ void ReportStep(IapStep step, const UnfulfilledPayment& record, const Text& data
                       record.TransactionId.IsEmpty() ? "null" : record.TransactionId, data});
 }
 
+void ReportDeferral() { BIManager::Instance().SendException(std::make_exception_ptr(Error("iOS延时处理，暂未实现"))); }
+
 void ReportRevenue(const StoreProduct& product, const Payment& payment) {
     ProductTexts texts = product.texts.value_or(ProductTexts{});
     Text info =

@@ -17,6 +17,7 @@ struct StepDetails {
 
 void ReportStep(IapStep step, const StepDetails& details = {});
 void ReportStep(IapStep step, const UnfulfilledPayment& record, const Text& data);
+void ReportDeferral();
 // The server has accepted this payment.
 void ReportRevenue(const StoreProduct& product, const Payment& payment);
 

@@ -38,7 +38,8 @@ bool IsLit(const TableShop& row, ItemEffectType effect) {
 }
 
 bool EndsAds(const TableShop& row) {
-    return uint64_t(row.price * 100) >= StoreUIModel::NoADSMoney && !StoreUIModel::Instance().GetNoADSState();
+    return row.noads && uint64_t(row.price * 100) >= StoreUIModel::NoADSMoney &&
+           !StoreUIModel::Instance().GetNoADSState();
 }
 
 void ShowStoreSprite(Ref<Image> image, const Text& name) {

@@ -22,7 +22,7 @@ const TableBundle* BundleOf(const TableShop& row);
 bool IsGemPack(const TableShop& row);
 // The shop has been opened for what this row sells.
 bool IsLit(const TableShop& row, ItemEffectType effect);
-// Buying it would spare the player ads from then on.
+// Buying it would spare the player ads from then on. Ads go by a row's `noads`, not by what he has paid.
 bool EndsAds(const TableShop& row);
 // Of the store's atlas. A name that it lacks leaves the picture as it is.
 void ShowStoreSprite(Ref<Image> image, const Text& name);

@@ -22,6 +22,14 @@ static void TellOfGems(int changed) {
 }
 
 void shopPurchaseController::Open(const TableShop& shopConfig, int amount, Function<void()> callback) {
+    Ref<shopPurchaseController> open = UIManager::GetOpenedWindow<shopPurchaseController>();
+    if (open && open->IsWindowOpened()) {
+        open->Callback = [=, earlier = open->Callback, row = &shopConfig] {
+            earlier();
+            Open(*row, amount, callback);
+        };
+        return;
+    }
     UIManager::OpenWindow<shopPurchaseController>("UIStore/shopPurchase", Data{&shopConfig, amount})->Callback =
         std::move(callback);
 }

@@ -23,7 +23,7 @@ public:
         int amount;
     };
 
-    // `callback` follows the button.
+    // `callback` follows the button. What comes while it is open is shown after it.
     static void Open(const TableShop& shopConfig, int amount, Function<void()> callback = {});
 
     UIWindowType WindowType() const override { return UIWindowType::Fixed; }

@@ -8,6 +8,7 @@
 #include "game/core/events/resource_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/store/product_type.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/special_offers/sale_model.h"
 #include "game/store/store_ui_model.h"
@@ -21,32 +22,45 @@ void ReportOffer(const Text& saleId, OpsEventAction action, const Text& productI
 }
 
 // The path is the server's, so it may name these two windows and no other.
-void SaleSpecialOfferBaseController::Open(const List<SaleConfig>& sales) {
-    TextView path = sales[0].look.ShowUI, folder = "Prefabs/UI/";
+void SaleSpecialOfferBaseController::Open(const Data& data) {
+    TextView path = data.saleConfigs[0].look.ShowUI, folder = "Prefabs/UI/";
     if (path.starts_with(folder)) path.remove_prefix(folder.size());
     if (path.ends_with("SpecialOffer1")) {
-        UIManager::OpenWindow<SpecialOffer1Controller>(path, sales);
+        UIManager::OpenWindow<SpecialOffer1Controller>(path, data);
     } else if (path.ends_with("SpecialOffer2")) {
-        UIManager::OpenWindow<SpecialOffer2Controller>(path, sales);
+        UIManager::OpenWindow<SpecialOffer2Controller>(path, data);
     } else {
         DebugUtil::LogError("特卖礼包: {0} is no window of an offer", path);
     }
 }
 
+void SaleSpecialOfferBaseController::InitView(SpecialOfferView& view,
+                                              const List<const SaleSpecialOfferCell*>& itsCells) {
+    view.Bind(node);
+    BindEvent(view.close, &SaleSpecialOfferBaseController::Disappear);
+    title = view.titleText;
+    cells = itsCells;
+}
+
 void SaleSpecialOfferBaseController::OnOpenWindow(const UIWindowData& data) {
-    saleConfigs = data.Get<List<SaleConfig>>();
+    saleConfigs = data.Get<Data>().saleConfigs;
+    next = data.Get<Data>().next;
     title->SetTerm(saleConfigs[0].look.Name);
     for (int i = 0; i < std::min(cells.size(), saleConfigs.size()); ++i) {
-        Refresh(cells[i], saleConfigs[i]);
-        BindEvent(cells[i].BuyButton, [this, i] { Buy(i); });
+        Refresh(*cells[i], saleConfigs[i]);
+        BindEvent(cells[i]->BuyButton, [this, i] { Buy(i); });
     }
     EventDispatcher::Instance().AddEventListener(EventEnum::SALE_WINDOW_DESTROY, this, [this] { Disappear(); });
     ReportOffer(saleConfigs[0].ActivityBundleId, OpsEventAction::PopMain);
 }
 
+void SaleSpecialOfferBaseController::OnCloseWindow(bool) {
+    if (next) Post(std::exchange(next, {}));
+}
+
 void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, const SaleConfig& sale) {
     List<Ref<Node>> places;
-    for (Ref<Node> group : cell.ExhibitionGroups)
+    for (Ref<Node> group : cell.ExhibitionGroups->Children())
         for (Ref<Node> place : group->Children()) places.push_back(place);
 
     int gems = 0, used = 0;
@@ -66,7 +80,7 @@ void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, c
         }
     }
     for (int i = 0; i < places.size(); ++i) places[i]->SetActive(i < used);
-    for (Ref<Node> group : cell.ExhibitionGroups) group->SetActive(group->Child(0)->IsActive());
+    for (Ref<Node> group : cell.ExhibitionGroups->Children()) group->SetActive(group->Child(0)->IsActive());
     cell.GemImage->node->SetActive(gems > 0);
     cell.GemNumber->node->Parent()->SetActive(gems > 0);
     cell.GemNumber->SetText(Format("{0:N0}", gems));
@@ -81,45 +95,10 @@ void SaleSpecialOfferBaseController::Buy(int index) {
     const SaleConfig& sale = saleConfigs[index];
     const TableShop* row = StoreUIModel::GetShopConfigById(sale.row.ShopItemId);
     // What any other kind of row grants is not what this window shows.
-    if (!row || row->productType != SaleModel::ProductType)
+    if (!row || row->productType != ShopKind::SpecialOffer)
         return DebugUtil::LogError("特卖礼包: the shop has no offer {0}", sale.row.ShopItemId);
     ReportOffer(saleConfigs[0].ActivityBundleId, OpsEventAction::Purchase, row->product_id);
     if (CanReachStore()) SaleModel::Purchase(sale);
-}
-
-void SpecialOffer1Controller::InitView() {
-    view.Bind(node);
-    BindEvent(view.close, &SpecialOffer1Controller::Disappear);
-    title = view.titleText;
-    cells.push_back({view.targetObjectImage,
-                     view.gemsNumber,
-                     {view.exhibitionGroup1, view.exhibitionGroup2},
-                     view.buyButton,
-                     view.buyButtonLabel,
-                     view.numberText,
-                     view.boughtButton});
-}
-
-void SpecialOffer2Controller::InitView() {
-    view.Bind(node);
-    BindEvent(view.close, &SpecialOffer2Controller::Disappear);
-    title = view.titleText;
-    cells.push_back({view.showGroup1TargetObjectImage,
-                     view.showGroup1GemsNumber,
-                     {view.showGroup1ExhibitionHorizontalGroup1, view.showGroup1ExhibitionHorizontalGroup2,
-                      view.showGroup1ExhibitionHorizontalGroup3},
-                     view.showGroup1BuyButton,
-                     view.showGroup1BuyButtonLabel,
-                     view.showGroup1NumberText,
-                     view.showGroup1BoughtButton});
-    cells.push_back({view.showGroup2TargetObjectImage,
-                     view.showGroup2GemsNumber,
-                     {view.showGroup2ExhibitionHorizontalGroup1, view.showGroup2ExhibitionHorizontalGroup2,
-                      view.showGroup2ExhibitionHorizontalGroup3},
-                     view.showGroup2BuyButton,
-                     view.showGroup2BuyButtonLabel,
-                     view.showGroup2NumberText,
-                     view.showGroup2BoughtButton});
 }
 
 void SaleRewardController::Open(const RewardSet& rewards, RewardSource source) {

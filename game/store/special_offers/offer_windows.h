@@ -11,47 +11,41 @@ namespace store {
 
 void ReportOffer(const Text& saleId, OpsEventAction action, const Text& productId = {});
 
-// The parts that show one sale.
-struct SaleSpecialOfferCell {
-    Ref<Image> GemImage;
-    Ref<LocalizeTextMeshUi> GemNumber;
-    List<Ref<Node>> ExhibitionGroups;  // their children show the other rewards
-    Ref<Button> BuyButton;
-    Ref<Label> BuyButtonPrice;
-    Ref<LocalizeTextMeshUi> BuyButtonDiscount;
-    Ref<Button> BoughtButton;
-};
-
 class SaleSpecialOfferBaseController : public UIWindow {
 public:
-    // The window that the first of them names.
-    static void Open(const List<SaleConfig>& sales);
+    struct Data {
+        List<SaleConfig> saleConfigs;
+        Function<void()> next{};  // runs when the window has closed
+    };
+
+    // The window that the first of the sales names.
+    static void Open(const Data& data);
 
 protected:
-    // Binds the view, and enters its parts.
-    virtual void InitView() = 0;
-    void PrivateAwake() override { InitView(); }
-    void OnOpenWindow(const UIWindowData& data) override;
-
-    Ref<LocalizeTextMeshUi> title;
-    List<SaleSpecialOfferCell> cells;
+    // For PrivateAwake.
+    void InitView(SpecialOfferView& view, const List<const SaleSpecialOfferCell*>& itsCells);
 
 private:
+    void OnOpenWindow(const UIWindowData& data) override;
+    void OnCloseWindow(bool) override;
     static void Refresh(const SaleSpecialOfferCell& cell, const SaleConfig& sale);
     void Buy(int index);
 
+    Ref<LocalizeTextMeshUi> title;
+    List<const SaleSpecialOfferCell*> cells;
     List<SaleConfig> saleConfigs;
+    Function<void()> next;
 };
 
 class SpecialOffer1Controller : public SaleSpecialOfferBaseController {
     COMPONENT(SpecialOffer1Controller)
-    void InitView() override;
+    void PrivateAwake() override { InitView(view, {&*view.showGroup}); }
     SpecialOffer1View view;
 };
 
 class SpecialOffer2Controller : public SaleSpecialOfferBaseController {
     COMPONENT(SpecialOffer2Controller)
-    void InitView() override;
+    void PrivateAwake() override { InitView(view, {&*view.showGroup1, &*view.showGroup2}); }
     SpecialOffer2View view;
 };
 

@@ -1,7 +1,5 @@
 #include "game/store/special_offers/sale_buttons.h"
 
-#include "engine/assets/template.h"
-#include "game/assets/resources_manager.h"
 #include "game/core/events/store_events.h"
 #include "game/live/live_hooks.h"
 #include "game/store/special_offers/offer_windows.h"
@@ -30,15 +28,8 @@ bool HolidaySaleButtonController::Refresh() {
     return true;
 }
 
-void SaleButtonListController::AddToHome() {
-    Ref<HomeScreen> home = HomeScreen::Opened();
-    if (home->node->Get<SaleButtonListController>()) return;
-    Ref<SaleButtonListController> list = home->node->Add<SaleButtonListController>();
-    list->place = home->FindObj("LeftGroup/SaleGroup/SpecialOffer");
-    for (const EventName& name : {EventEnum::SALE_UPDATE, EventEnum::DOWNLOAD_FINISH})
-        EventDispatcher::Instance().AddEventListener(name, list.Get(), &SaleButtonListController::ReloadFromData);
-    list->ReloadFromData();
-    list->Start(list->Tick());
+void SaleButtonListController::Created() {
+    TakePlace("SpecialOffer", EventEnum::SALE_UPDATE, EventEnum::DOWNLOAD_FINISH);
 }
 
 void SaleButtonListController::ReloadFromData() {
@@ -46,25 +37,12 @@ void SaleButtonListController::ReloadFromData() {
     if (model.ActivityBundleIdList.empty() || LiveHooks::CanOpenStarterPack()) return;
     const Text* first =
         std::ranges::find_if(model.ActivityBundleIdList, [&](const Text& id) { return model.CheckIfCanOpen(id); });
-    if (first != model.ActivityBundleIdList.end() && *first != activityBundleId) {
-        activityBundleId = *first;
-        place->DestroyChildrenNow();
-        if (auto design = ResourcesManager::Instance().LoadResource<Template>(
-                "Prefabs/UI/Cooking/" + model.GetConfig(*first)->look.MainUIButton)) {
-            ctrl = design->Create(place)->Add<HolidaySaleButtonController>();
-            ctrl->Init();
-        }
-    }
-    RefreshButton();
-}
-
-Routine SaleButtonListController::Tick() {
-    while (true) {
-        co_await Seconds(1);
-        RefreshButton();
+    if (first == model.ActivityBundleIdList.end() || *first == activityBundleId) return;
+    activityBundleId = *first;
+    if (Ref<Node> button = CreateButton(model.GetConfig(*first)->look.MainUIButton)) {
+        ctrl = button->Add<HolidaySaleButtonController>();
+        ctrl->Init();
     }
 }
-
-void SaleButtonListController::RefreshButton() { place->SetActive(ctrl && ctrl->Refresh()); }
 
 }  // namespace store

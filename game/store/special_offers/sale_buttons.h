@@ -1,6 +1,7 @@
 // The special offer's button at home.
 #pragma once
 
+#include "game/store/sale_button_list.h"
 #include "game/store/special_offers/special_offer_views.h"
 
 namespace store {
@@ -18,18 +19,15 @@ private:
     bool SentCollectionBI = false;
 };
 
-// Makes that button in its place, which it hides while nothing is on offer.
-class SaleButtonListController : public Component {
+class SaleButtonListController : public SaleButtonList {
     COMPONENT(SaleButtonListController)
 public:
-    static void AddToHome();
+    void Created() override;
 
 private:
-    void ReloadFromData();
-    Routine Tick();
-    void RefreshButton();
+    void ReloadFromData() override;
+    bool RefreshButton() override { return ctrl && ctrl->Refresh(); }
 
-    Ref<Node> place;
     Ref<HolidaySaleButtonController> ctrl;
     Text activityBundleId;  // the sale that the button was made for
 };

@@ -1,16 +1,13 @@
 #include "game/store/special_offers/sale_config_manager.h"
 
-#include "engine/base/calendar.h"
 #include "engine/base/json.h"
-#include "engine/base/numbers.h"
 #include "engine/base/record.h"
 #include "game/config/cooking/find_row.h"
 #include "game/config/replace_local_config_manager.h"
+#include "game/config/spending_groups.h"
 #include "game/core/debug_util.h"
-#include "game/core/device/device_helper.h"
 #include "game/core/resource_id.h"
 #include "game/net/messages/bundle_activity.h"
-#include "game/save/storage_common.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -27,7 +24,7 @@ struct DoubleSaleListConfig {
     List<int> SaleConfigId;
 };
 
-// Dollars and days. A lower bound is outside and an upper one inside; a least payment below 0 marks the default group.
+// A spending group.
 struct SaleUserGroupConfig {
     int Id{};
     Text PaymentAmountMin, PaymentAmountMax, LastPaymentTimeMin, LastPaymentTimeMax, AvgPaymentMin, AvgPaymentMax;
@@ -56,20 +53,10 @@ RECORD(SaleUserGroupConfig)
 RECORD(SaleTables)
 RECORD(SaleDocument)
 
-static double SaleBound(const Text& number) { return ParseDouble(number).value_or(0); }
-
-static bool FitsPlayer(const SaleUserGroupConfig& group) {
-    const StorageCommon& player = GetStorage<StorageCommon>();
-    double paid = double(*player.RevenueUSDCents),
-           since = double(DeviceHelper::CurrentTimeMillis() - player.LastRevenueTime);
-    auto isWithin = [](double value, const Text& least, const Text& most, double unit) {
-        return SaleBound(least) * unit < value && value <= SaleBound(most) * unit;
-    };
-    return SaleBound(group.PaymentAmountMin) >= 0 &&
-           isWithin(paid, group.PaymentAmountMin, group.PaymentAmountMax, 100) &&
-           isWithin(since, group.LastPaymentTimeMin, group.LastPaymentTimeMax, DayMs) &&
-           isWithin(player.RevenueCount ? paid / player.RevenueCount : 0, group.AvgPaymentMin, group.AvgPaymentMax,
-                    100);
+Text SaleI18nConfig::GetI18nString(TextView language) const {
+    for (auto [code, text] : {std::pair("cn", &Cn), {"en", &En}, {"de", &De}, {"fr", &Fr}, {"kr", &Kr}, {"jp", &Jp}})
+        if (language == code) return *text;
+    return "";
 }
 
 static const SaleUserGroupConfig* GetUserGroupConfig(const List<SaleUserGroupConfig>& groups, const Text& bundleId) {
@@ -77,10 +64,7 @@ static const SaleUserGroupConfig* GetUserGroupConfig(const List<SaleUserGroupCon
     SavedMap<Text, int>& chosen = GetStorage<StorageGlobal>().SaleDataGroupUser;
     if (chosen.contains(bundleId))
         if (const auto* kept = FindRow(groups, &SaleUserGroupConfig::Id, chosen.Get(bundleId))) return kept;
-    const SaleUserGroupConfig* group = std::ranges::find_if(groups, FitsPlayer);
-    if (group == groups.end())
-        group = std::ranges::find_if(groups, [](const auto& row) { return SaleBound(row.PaymentAmountMin) < 0; });
-    if (group == groups.end()) group = groups.begin();
+    const SaleUserGroupConfig* group = MatchSpendingGroup(groups);
     chosen.Set(bundleId, group->Id);
     return group;
 }

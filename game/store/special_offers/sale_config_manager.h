@@ -51,6 +51,14 @@ struct SaleConfig {
     int GetMaxSellCount() const { return row.MaxBuyCount; }
 };
 
+// A text of a sale in six languages.
+struct SaleI18nConfig {
+    Text Key, Cn, En, De, Fr, Kr, Jp;
+
+    // "cn", "en" …; empty for any other.
+    Text GetI18nString(TextView language) const;
+};
+
 class SaleConfigManager {
 public:
     // In the order in which they are offered, without their own ids. Empty for a bundle that can't be read. The

@@ -156,7 +156,7 @@ Text SaleModel::GetCurrentPrice(const SaleConfig& sale) {
 }
 
 // A pair is two sales of one bundle; a last one that is left over is never offered.
-void SaleModel::OpenSaleSpecialOfferUI() {
+void SaleModel::OpenSaleSpecialOfferUI(Function<void()> next) {
     const List<Text>& ids = ActivityBundleIdList;
     for (int i = 0; i < ids.size();) {
         List<SaleConfig> shown{SaleConfigs.at(ids[i++])};
@@ -166,7 +166,7 @@ void SaleModel::OpenSaleSpecialOfferUI() {
             shown.push_back(SaleConfigs.at(ids[i++]));
         }
         if (std::ranges::any_of(shown, [&](const SaleConfig& sale) { return CheckIfCanOpen(sale.ActivityBundleId); }))
-            return SaleSpecialOfferBaseController::Open(shown);
+            return SaleSpecialOfferBaseController::Open({shown, next});
     }
 }
 

@@ -16,8 +16,6 @@ namespace store {
 
 class SaleModel : public Singleton<SaleModel>, public ActivityResHotUpdate {
 public:
-    static constexpr int ProductType = 31;
-
     List<Text> ActivityBundleIdList;  // the sales, in the order in which they are offered
 
     // An answer is kept for a while.
@@ -39,8 +37,8 @@ public:
     Text GetActivityLeftTimeString(const Text& saleId) const;
     static Text GetCurrentPrice(const SaleConfig& sale);
 
-    // Nothing opens if no sale can be shown.
-    void OpenSaleSpecialOfferUI();
+    // Nothing opens if no sale can be shown. `next` runs when the window has closed.
+    void OpenSaleSpecialOfferUI(Function<void()> next = {});
     static void Purchase(const SaleConfig& sale);
     // Its kind of product.
     static ProductKindEntry Product();
