@@ -12,6 +12,7 @@
 #include "engine/motion/animated.h"
 #include "engine/motion/tweens.h"
 #include "engine/outside/service.h"
+#include "engine/physics/bodies.h"
 #include "engine/scene/application.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
@@ -135,6 +136,7 @@ void Engine::RunFixedSteps() {
         ++clock.fixedSteps;
         clock.frameTime = FixedStep;
         parts->scene.RunFixed();
+        StepBodies(FixedStep);
     }
     clock.frameTime = frameTime;
 }

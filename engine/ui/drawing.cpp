@@ -6,6 +6,7 @@
 #include "engine/draw/render_target.h"
 #include "engine/draw/screen.h"
 #include "engine/scene/layers.h"
+#include "engine/solid/solid_painter.h"
 #include "engine/ui/canvases.h"
 #include "engine/ui/control.h"
 #include "engine/world/renderer.h"
@@ -14,6 +15,8 @@ namespace engine {
 
 // What is fainter can't be told from the background.
 constexpr float LeastAlpha = 1.0f / 512;
+
+constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
 static Drawing* currentDrawing = nullptr;
 
@@ -77,7 +80,7 @@ void Drawing::DrawScreen() {
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
-    calls = painter->End();
+    calls = painter->End() + SolidPainter::Current().EndPicture();
     screen->Show();
 }
 
@@ -96,6 +99,7 @@ void Drawing::Render(Camera& camera, RenderTarget& target) {
     Canvases::Current().FitToScreen();
     DrawSeenBy(&camera, Canvases::Current().SheetsOf(&camera));
     painter->End();
+    SolidPainter::Current().EndPicture();
     camera.target = usual;
     Canvases::Current().FitToScreen();
 }
@@ -128,13 +132,23 @@ void Drawing::HandOverPictures() {
 void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets) {
     Scratch<SeenRenderer> renderers = camera ? RenderersSeenBy(*camera) : Scratch<SeenRenderer>();
     auto next = renderers.begin();
+    bool areSolidsDue = camera != nullptr;
+    auto drawSolidsUnder = [&](const DrawingRank& rank) {
+        if (rank >= SolidsRank && std::exchange(areSolidsDue, false)) SolidPainter::Current().Paint(*camera, *painter);
+    };
+    auto drawNextRenderer = [&] {
+        drawSolidsUnder(next->rank);
+        DrawRenderer(*next++->renderer, *camera);
+    };
     for (const CanvasSheet* sheet : sheets) {
         if (sheet->outermost->ShownBy().Get() != camera) continue;
         if (camera && !(camera->layers >> sheet->outermost->node->Layer() & 1)) continue;
-        for (; next != renderers.end() && next->rank <= sheet->rank; ++next) DrawRenderer(*next->renderer, *camera);
+        while (next != renderers.end() && next->rank <= sheet->rank) drawNextRenderer();
+        drawSolidsUnder(sheet->rank);
         DrawSheet(*sheet, camera);
     }
-    for (; next != renderers.end(); ++next) DrawRenderer(*next->renderer, *camera);
+    while (next != renderers.end()) drawNextRenderer();
+    drawSolidsUnder(SolidsRank);
 }
 
 void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {

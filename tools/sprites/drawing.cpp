@@ -61,6 +61,16 @@ Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const st
     return drawing;
 }
 
+// The drawing's shape in white, moved to all sides.
+void LayRim(Picture& cell, Picture drawing, float x, float y, float width) {
+    constexpr int Sides = 20;
+    for (Pixel& pixel : drawing.pixels) pixel = pixel.a;
+    for (int i = 0; i < Sides; ++i) {
+        float angle = 2 * float(M_PI) * i / Sides;
+        Lay(cell, drawing, x + width * std::cos(angle), y + width * std::sin(angle));
+    }
+}
+
 Picture EmptyCell(const Recipe& recipe, const Picture& firstPart, float detail) {
     if (recipe.cell[0] > 0) return {int(recipe.cell[0] * detail), int(recipe.cell[1] * detail)};
     if (!recipe.parts[0].svg.empty()) return {firstPart.width, firstPart.height};
@@ -89,6 +99,7 @@ Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::strin
             Tint(shadow, Pixel{0, 0, 0, 0.22f});
             Lay(cell, shadow, x, y + 3 * detail);
         }
+        if (part.rim > 0) LayRim(cell, drawing, x, y, part.rim * detail);
         Lay(cell, drawing, x, y);
         onPlate |= IsPlate(part);
     }

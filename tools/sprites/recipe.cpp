@@ -57,6 +57,7 @@ Part ReadPart(pugi::xml_node node, const std::filesystem::path& drawings) {
     part.y = node.attribute("y").as_float();
     part.size = node.attribute("size").as_float(1);
     part.turn = node.attribute("turn").as_float();
+    part.rim = node.attribute("rim").as_float();
     part.mirror = node.attribute("mirror").as_bool();
     if (auto tint = node.attribute("tint")) part.tint = ParseColour(tint.value());
     return part;

@@ -10,6 +10,7 @@
 //       <plate/>
 //       <part glyph="🍅" x="-20" y="10" size="0.6" turn="15"/>          from the cell's centre, y upwards
 //     </sprite>
+//     <sprite name="sticker"><part glyph="🍓" size="0.8" rim="6"/></sprite>    with a white edge, this wide
 //     <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the atlas,
 //     at
 //                                                                       its own size; any attribute fills its {name}
@@ -32,7 +33,7 @@ constexpr float CellWidth = 136, CellHeight = 128;
 struct Part {
     std::string glyph, picture, svg;  // none of them: a plate
     std::string layers;
-    float x = 0, y = 0, size = 1, turn = 0;
+    float x = 0, y = 0, size = 1, turn = 0, rim = 0;
     bool mirror = false;
     Pixel tint = 1;
 };
