@@ -12,6 +12,6 @@ inline Hook<bool()> HasBoughtUpgrade;
 inline Hook<void(int levelId)> StartLevel;
 
 // While the summer day is open and its buff is in force: "SummerDay_icon_character_ guide" of that event's atlas.
-inline Hook<Ref<Sprite>()> SummerDayAvatar{NotYet};
+inline Hook<Ref<Sprite>()> SummerDayAvatar;
 
 }  // namespace guide::GuideHooks

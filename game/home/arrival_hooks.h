@@ -16,7 +16,7 @@ inline Hook<Text()> BattlePassAtlas;
 inline Hook<Text()> BattlePassTypeNum;
 
 // Back from their restaurant: each opens its main window if its event is open, and answers whether it is.
-inline Hook<bool()> ShowSpringDayMain{NotYet};
-inline Hook<bool()> ShowSummerDayMap{NotYet};
+inline Hook<bool()> ShowSpringDayMain;
+inline Hook<bool()> ShowSummerDayMap;
 
 }  // namespace home::ArrivalHooks

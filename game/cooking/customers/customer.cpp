@@ -36,7 +36,7 @@ void Customer::Tick(float dt) {
 
 // Bubbles hide themselves in a level that is won, so an open order counts as well as a shown one.
 bool Customer::LeavesAfterWin() const {
-    if (State != CustomerStateEnum::E_WaitFinishing || !level.LevelResult.IsLevelSuccess()) return false;
+    if (State != CustomerStateEnum::E_WaitFinishing || !level.LevelResult.IsPlayedOut()) return false;
     return OrderController->IsShow() || !IsOrderComplete();
 }
 

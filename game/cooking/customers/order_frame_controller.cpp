@@ -197,7 +197,7 @@ void OrderFrameController::RevertFoodCheckedDelayTime() {
 
 void OrderFrameController::Frame() {
     if (!level) return;
-    if (level->LevelResult.IsLevelSuccess()) return Hide();
+    if (level->LevelResult.IsPlayedOut()) return Hide();
     float seconds = Engine::Current().clock.frameTime;
     for (Served& dish : served) {
         if (dish.ownSecondsLeft > 0) dish.ownSecondsLeft -= seconds;

@@ -87,7 +87,7 @@ void DeskController::CreateCookingStations() {
 // --- running ---
 
 void DeskController::Tick(float dt) {
-    if (IsPause || collection->LevelResult.IsLevelSuccess()) return;
+    if (IsPause || collection->LevelResult.IsPlayedOut()) return;
     for (Ref<CookComponent> cook : CookComponents) cook->Tick(dt);
     for (Ref<AnimComponent> prop : AnimComponents) prop->Tick(dt);
     for (Ref<PlateComponent> plate : PlateComponents) plate->RefreshReady();

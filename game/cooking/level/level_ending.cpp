@@ -28,12 +28,20 @@ void SaveLoss(const LevelCollection& level) {
     if (hat && !events.ContinuousPassOf(level.MapId)) hat->OnGameExit();
 }
 
+static UIType CurtainThemeOf(const LevelCollection& level) {
+    const InLevelEvents& events = InLevelEvents::Instance();
+    if (!events.SeasonDayOf(level.MapId)) return UIType::Normal;
+    return events.SpringDay.IfOpen() ? UIType::SpringDay : UIType::SummerDay;
+}
+
 void RetryLevel(LevelCollection& level, List<BoostTypeEnum> boosts) {
     GameBIManager::Instance().EnterLevel(level.LevelId, true);
 
     Ref<MyTinyGame> play = level.SceneFsmGame;
     play->PuaseTouch(true);
-    LoadingTransitionController::Show({.LoadingType = LoadingType::Cooking, .MapId = level.MapId}, {}, [play, boosts] {
+    LoadingTransitionPara curtain{
+        .LoadingType = LoadingType::Cooking, .MapId = level.MapId, .uiType = CurtainThemeOf(level)};
+    LoadingTransitionController::Show(curtain, {}, [play, boosts] {
         GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameReset, boosts);
         play->PuaseTouch(true);
         LoadingTransitionController::Hide([play] { play->PuaseTouch(false); });

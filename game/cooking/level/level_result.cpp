@@ -139,6 +139,12 @@ bool LevelResult::IsLevelSuccess() {
     return IsSuccess = CurrentScore >= NeedScore && TriggeredFailedType == FailedType::Non;
 }
 
+bool LevelResult::IsPlayedOut() {
+    if (!IsLevelSuccess()) return false;
+    return CurrentScore >= LevelCollection->CopyConfig.LevelPassValue3 ||
+           !InLevelEvents::Instance().AreStarsPlayedFor();
+}
+
 bool LevelResult::OnGameEnd() {
     IsLevelSuccess();
     if (LevelCollection->ActivityType == EActivityType::OPS_EVENT_TYPE_ENDLESS)

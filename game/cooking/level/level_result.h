@@ -55,6 +55,8 @@ public:
 
     // Whether the target is reached and nothing has failed, which it notes in IsSuccess.
     bool IsLevelSuccess();
+    // It is won, and has no further star to play for: kitchen and customers stop.
+    bool IsPlayedOut();
     // The final decision. The rewards are worked out also for a loss.
     bool OnGameEnd();
     // Doubles the coins of a won level.

@@ -93,15 +93,16 @@ ActivityTicketButtonState ActivityTicketModel::GetTicketButtonState(const Activi
                                                                                                        : LoadingVideo;
 }
 
-void ActivityTicketModel::ClaimTicket(const ActivityTicketConfig& offer) {
+bool ActivityTicketModel::ClaimTicket(const ActivityTicketConfig& offer) {
     SeasonDayModel* day = SeasonDayModel::Opened();
     int claims = ClaimsOf(offer);
-    if (!day || IsAtLimit(offer, claims)) return;
+    if (!day || IsAtLimit(offer, claims)) return false;
     StorageCookSpringDayTicketData& record = day->SavedTickets().claims.GetOrAdd(offer.Id);
     record.TicketId = offer.Id;
     record.ClaimCount = claims + 1;
     record.ClaimTime = CommonUtils::GetTimeStamp();
     EventDispatcher::Instance().DispatchEvent(ClaimAcivityTicketEvent(offer.Id));
+    return true;
 }
 
 int ActivityTicketModel::GetClaimCount(const ActivityTicketConfig& offer) {

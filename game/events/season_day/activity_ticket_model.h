@@ -12,6 +12,8 @@ enum class ActivityTicketButtonState { DisableClaim, EnableClaim, ShowCountdown,
 
 class ActivityTicketModel : public Singleton<ActivityTicketModel> {
 public:
+    bool SendVideoBI = true;  // the next question for a video is reported
+
     int TicketNumber() const;
     // False where there are too few. While they are unlimited nothing is spent.
     bool CostTicket(int costNum, const ItemChangeReasonArgs& args);
@@ -27,8 +29,8 @@ public:
     int64_t TicketUnlimitedLeftShowTime() const;
 
     ActivityTicketButtonState GetTicketButtonState(const ActivityTicketConfig& offer);
-    // Counts it, within its limit; the caller gives its items.
-    void ClaimTicket(const ActivityTicketConfig& offer);
+    // Counts it; false beyond its limit. The caller gives its items.
+    bool ClaimTicket(const ActivityTicketConfig& offer);
     // 0 unless it can be taken now.
     int GetClaimCount(const ActivityTicketConfig& offer);
     // Until the local midnight after it was last taken.
@@ -43,7 +45,6 @@ private:
     // Those that count against its limit now.
     int ClaimsOf(const ActivityTicketConfig& offer) const;
 
-    bool SendVideoBI = true;
     int64_t unlimitedTicketDelayShowTime = 0;
 };
 

@@ -1,22 +1,29 @@
-// How the spring day and the summer day are tied into the rooms below them. They have no windows and no restaurant, so
-// their models are not among the registry's kinds and never open for a player.
+// How the spring day and the summer day are tied into the rooms below them.
+#include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/cooking/events/activity_buff_model.h"
+#include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_price.h"
 #include "game/deco/deco_hooks.h"
 #include "game/events/season_day/activity_ticket_model.h"
-#include "game/events/season_day/spring_day_activity_model.h"
+#include "game/events/season_day/level/days_in_level.h"
+#include "game/events/season_day/spring/spring_day_main_controller.h"
+#include "game/events/season_day/spring/spring_day_notices.h"
 #include "game/events/season_day/spring_summer_day_activity_buff_model.h"
+#include "game/events/season_day/summer/summer_day_coins.h"
+#include "game/events/season_day/summer/summer_day_main_controller.h"
+#include "game/events/season_day/summer/summer_day_notices.h"
 #include "game/events/season_day/summer_day_activity_model.h"
 #include "game/framework/reward_owners.h"
+#include "game/guide/guide_hooks.h"
 #include "game/home/arrival_hooks.h"
 #include "game/home/picker/festival_sales.h"
+#include "game/home/screen/event_buttons.h"
 #include "game/store/product_kinds.h"
 
 namespace events::season_day {
 
-constexpr EActivityType SpringDay = EActivityType::OPS_EVENT_TYPE_SPRING_DAY,
-                        SummerDay = EActivityType::OPS_EVENT_TYPE_SUMMER_DAY;
-constexpr int TicketProductTypes[] = {4, 8, 9}, SummerCoinsProductType = 10;
+constexpr int TicketProductTypes[] = {4, 8, 9};
 
 constexpr RewardOwner UnlimitedTickets{
     .grant =
@@ -40,12 +47,12 @@ static void EnterTickets() {
     for (int type : TicketProductTypes) ProductKinds::Instance().Enter(type, {GrantTickets});
     CostEventTicket.Enter(
         [](const ItemChangeReasonArgs& reason) { ActivityTicketModel::Instance().CostTicket(1, reason); });
-    for (EActivityType kind : {SpringDay, SummerDay})
+    for (EActivityType kind : {OfSpring.kind, OfSummer.kind})
         LevelPrice::Instance().OfEvents[kind] = {LevelPrice::PayTicket, {}};
 }
 
 static ActivityBuffModelBase* BuffOfLevel(const TinyGameFsmParam& param) {
-    bool isOwn = param.ActivityType == SpringDay || param.ActivityType == SummerDay;
+    bool isOwn = param.ActivityType == OfSpring.kind || param.ActivityType == OfSummer.kind;
     return isOwn ? &SpringSummerDayActivityBuffModel::Instance() : nullptr;
 }
 
@@ -61,20 +68,55 @@ static FestivalOffer SummerOfferOf(int itemId) {
 
 static void EnterSummerShop() {
     DecoHooks::SummerDayBuildingCost.Enter(SummerDayActivityModel::GetShopBuildingCost);
-    FestivalSales::Enter(SummerDay, {.isOpen = [] { return SummerDayActivityModel::Instance().IsActivityOpened(); },
-                                     .offerOf = SummerOfferOf,
-                                     .coin = ResourceId::SummerDayCoin});
-    ProductKinds::Instance().Enter(SummerCoinsProductType,
+    FestivalSales::Enter(OfSummer.kind, {.isOpen = [] { return SummerDayActivityModel::Instance().IsActivityOpened(); },
+                                         .offerOf = SummerOfferOf,
+                                         .coin = ResourceId::SummerDayCoin});
+    ProductKinds::Instance().Enter(SummerDayBuyPropNoticeController::ProductType,
                                    {.grant = GrantFirstReward, .granted = [](const Sale&, const RewardSet&) {
                                         SummerDayActivityModel::Instance().CoinPurchasedSuccessfully();
                                     }});
 }
 
+static void EnterSpring() {
+    ActivityModel::Enter<SpringDayActivityModel>({OfSpring.kind}, [] { SpringDayMainController::Show(true); });
+    EventButtons::Enter({.kinds = {OfSpring.kind}, .create = SpringDayButtonController::Create});
+    PopupManager::Enter(PopupStage::CheckIfCanShowSpringDay,
+                        [](const HomeArrival&) { return PopResult::WindowIf(SpringDayNoticeController::TryShow()); });
+    ArrivalHooks::CheckUnReceivedSpringReward.Enter(SpringDayActivityModel::CheckUnReceivedReward);
+    ArrivalHooks::ShowSpringDayMain.Enter([] {
+        SpringDayMainController::Show(false);
+        return SpringDay().IsActivityOpened();
+    });
+    FestivalSales::Enter(OfSpring.kind,
+                         {.isOpen = [] { return SpringDay().IsActivityOpened(); },
+                          .offerOf = [](int) { return FestivalOffer{.openWindow = SpringDayNoticeController::Show}; }});
+}
+
+static Ref<Sprite> SummerGuide() {
+    if (!InLevelEvents::Instance().AreStarsPlayedFor()) return nullptr;
+    return ResourcesManager::Instance().GetSpriteVariant(SummerDayActivityModel::GetAtlas(),
+                                                         "SummerDay_icon_character_ guide");
+}
+
+static void EnterSummer() {
+    ActivityModel::Enter<SummerDayActivityModel>({OfSummer.kind}, [] { SummerDayMainController::Open(); });
+    EventButtons::Enter({.kinds = {OfSummer.kind}, .create = SummerDayButtonController::Create});
+    PopupManager::Enter(PopupStage::CheckIfCanShowSummerDay,
+                        [](const HomeArrival&) { return PopResult::WindowIf(SummerDayNoticeController::TryShow()); });
+    ArrivalHooks::ShowSummerDayMap.Enter([] {
+        SummerDayMainController::Open();
+        return SummerDay().IsActivityOpened();
+    });
+    GuideHooks::SummerDayAvatar.Enter(SummerGuide);
+    EnterSummerShop();
+}
+
 void EnterFeature() {
     EnterTickets();
     SeasonDayBuffOf.Enter(BuffOfLevel);
-    ArrivalHooks::CheckUnReceivedSpringReward.Enter(SpringDayActivityModel::CheckUnReceivedReward);
-    EnterSummerShop();
+    EnterDaysInLevel();
+    EnterSpring();
+    EnterSummer();
 }
 
 }  // namespace events::season_day

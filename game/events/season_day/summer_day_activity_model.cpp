@@ -6,20 +6,19 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/utils/string_utils.h"
-#include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
-#include "game/deco/deco_node.h"
-#include "game/deco/deco_stage.h"
 #include "game/events/season_day/season_day_reports.h"
+#include "game/events/season_day/summer/summer_day_coins.h"
 #include "game/events/shared/event_rewards.h"
+#include "game/events/shared/town_prizes.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/models/level_model.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
-#include "game/ui/picture_utils.h"
+#include "game/ui/ui_manager.h"
 
 namespace events::season_day {
 
@@ -77,14 +76,13 @@ int SummerDayActivityModel::NotFullStarLevelNumber() {
 int SummerDayActivityModel::CoinNumber() { return UserDataMoudule::GetRes(ResourceId::SummerDayCoin); }
 
 void SummerDayActivityModel::AddLevelWinRewards(int coinNum) {
-    if (IsActivityOpened())
-        UserDataMoudule::AddRes(ResourceId::SummerDayCoin, coinNum, {ItemChangeReason::PassLevel}, true);
+    if (IsActivityOpened()) UserDataMoudule::AddRes(ResourceId::SummerDayCoin, coinNum, {ItemChangeReason::PassLevel});
 }
 
 bool SummerDayActivityModel::TryFirstOpen() {
     if (!CanPurchaseCoin() || GetStorageActivityData().IsFirstOpenCoinWindow) return false;
     GetStorageActivityData().IsFirstOpenCoinWindow = true;
-    OpenSummerCoinOffer();
+    SummerDayBuyPropNoticeController::Open();
     return true;
 }
 
@@ -94,7 +92,7 @@ void SummerDayActivityModel::PurchaseCoin(int shopId, RewardSource source) {
 
 void SummerDayActivityModel::CoinPurchasedSuccessfully() {
     GetStorageActivityData().IsPurchasedCoinBundle = true;
-    CloseSummerCoinOffer();
+    UIManager::CloseWindow<SummerDayBuyPropNoticeController>();
     EventDispatcher::Instance().DispatchEvent(EventEnum::SummderDayCoinPurchasedSuccessfully);
 }
 
@@ -109,19 +107,7 @@ UIItemData SummerDayActivityModel::GetShopBuildingCost(int buildingId) {
     return {ResourceId::SummerDayCoin, row ? row->ClaimCost : 0};
 }
 
-Ref<Sprite> SummerDayActivityModel::GetShopBuildingIcon(int buildingId) {
-    Ref<DecoItem> building = DecoWorld::ItemLib().Get(buildingId);
-    return CommonUtils::LoadDecoItemIconSprite(building->Node->Stage->Area->Id, building->Config.buildingIcon);
-}
-
-Text SummerDayActivityModel::GetShopBuildingName(int buildingId) {
-    return DecoWorld::ItemLib().Get(buildingId)->Config.name;
-}
-
-bool SummerDayActivityModel::IsShopBuildingExchanged(int buildingId) {
-    Ref<DecoItem> building = DecoWorld::ItemLib().Get(buildingId);
-    return building && building->IsOwned();
-}
+bool SummerDayActivityModel::IsShopBuildingExchanged(int buildingId) { return TownPrizes::OwnsBuilding(buildingId); }
 
 bool SummerDayActivityModel::IsShopBuildingUnlockByBuildingId(int buildingId) {
     const SummerDayShopConfig* row = GetShopConfigByBuildingId(buildingId);
@@ -160,6 +146,13 @@ List<UIItemData> SummerDayActivityModel::GetRewardItemList(int id) {
     return StringUtils::StringToRewardDatas(GetRewardConfig(id).Rewards);
 }
 
+int SummerDayActivityModel::TakeBuildingOut(const SummerDayRewardConfig& box, List<UIItemData>& items) {
+    if (box.Style != WithBuilding || items.empty()) return 0;
+    int buildingId = int(items.back().id);
+    items.pop_back();
+    return buildingId;
+}
+
 Ref<Sprite> SummerDayActivityModel::BoxSprite(const SummerDayRewardConfig& box, bool isOpen) {
     return ResourcesManager::Instance().GetSpriteVariant(
         GetAtlas(), Format("SummerDay_Icon_0{0}", 2 * isOpen + (box.Style != OfItems)));
@@ -173,10 +166,7 @@ bool SummerDayActivityModel::ClaimReward(int id) {
     if (!CanClaimReward(id)) return false;
     GetStorageActivityData().ClaimedList.Add(id);
     List<UIItemData> items = GetRewardItemList(id);
-    if (GetRewardConfig(id).Style == WithBuilding && !items.empty()) {
-        GiveSummerBuilding(int(items.back().id));
-        items.pop_back();
-    }
+    if (int buildingId = TakeBuildingOut(GetRewardConfig(id), items)) GiveSummerBuilding(buildingId);
     for (auto [resource, count] : items) Grant({{resource, count}}, {ItemChangeReason::SummerReward});
     ReportOfSummer(CommonOpsEventAction::Reward, ActivityId, {GetRewardConfig(id).Rewards});
     return true;

@@ -21,9 +21,6 @@ struct SummerDayLevelModel {
     SummerDayLevelState State;
 };
 
-// Its window that sells coins.
-inline Hook<void()> OpenSummerCoinOffer{NotYet}, CloseSummerCoinOffer{NotYet};
-
 class SummerDayActivityModel : public Manager<SummerDayActivityModel>, public SeasonDayModel {
     COMPONENT(SummerDayActivityModel)
 public:
@@ -64,8 +61,6 @@ public:
     // Null for one that the shop doesn't have.
     static const SummerDayShopConfig* GetShopConfigByBuildingId(int buildingId);
     static UIItemData GetShopBuildingCost(int buildingId);
-    static Ref<Sprite> GetShopBuildingIcon(int buildingId);
-    static Text GetShopBuildingName(int buildingId);
     static bool IsShopBuildingExchanged(int buildingId);
     bool IsShopBuildingUnlock(int unlockLevel) { return CurrentMapLevel() > unlockLevel || IsPassedAllLevels(); }
     bool IsShopBuildingUnlockByBuildingId(int buildingId);
@@ -81,6 +76,8 @@ public:
     static int ShopMaxLevel();
     static const SummerDayRewardConfig& GetRewardConfig(int id);
     static List<UIItemData> GetRewardItemList(int id);
+    // Of a box's items: the last one where that is a building, or else 0.
+    static int TakeBuildingOut(const SummerDayRewardConfig& box, List<UIItemData>& items);
     static Ref<Sprite> BoxSprite(const SummerDayRewardConfig& box, bool isOpen);
     bool IsClaimedReward(int id) { return GetStorageActivityData().ClaimedList.Contains(id); }
     bool CanClaimReward(int id);

@@ -5,7 +5,6 @@
 #include "game/ui/bindings/gallery_spin_views.h"
 #include "game/ui/bindings/gallery_views.h"
 #include "game/ui/bindings/store_views.h"
-#include "game/ui/bindings/summer_day_views.h"
 #include "game/ui/bindings/thanksgiving_puzzle_views.h"
 #include "game/ui/bindings/thanksgiving_views.h"
 #include "game/ui/bindings/win_streak_views.h"

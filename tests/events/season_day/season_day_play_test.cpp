@@ -1,0 +1,189 @@
+// The spring day and the summer day as they are shipped, played by taps.
+#include <gmock/gmock.h>
+
+#include "game/cooking/level/game_const.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/game_static_member_manager.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/cooking/robot/robot_settings.h"
+#include "game/deco/deco_item.h"
+#include "game/deco/deco_manager.h"
+#include "game/deco/deco_node.h"
+#include "game/events/season_day/activity_ticket_model.h"
+#include "game/events/season_day/season_names.h"
+#include "game/events/shared/town_prizes.h"
+#include "game/framework/my_main.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/energy_model.h"
+#include "game/save/storage_cook.h"
+#include "game/save/storage_manager.h"
+#include "game/ui/loading_transition_controller.h"
+#include "tests/home/at_home.h"
+#include "tests/support/event_game.h"
+#include "tests/support/reports.h"
+
+namespace events::season_day::season_day_play_test {
+
+using enum ResourceId;
+
+struct DayGame : EventGame {
+    // Through the announcement to the main window.
+    explicit DayGame(const SeasonNames& names) : EventGame(names.kind) { Enter(); }
+    void Enter() {
+        Use("DayNotice(Clone)/Root/PlayButton");
+        WaitForMain();
+    }
+    void WaitForMain() {
+        RunUntil([this] { return Seen("DayMain(Clone)") && !LoadingTransitionController::IsOpen(); });
+    }
+
+    LevelCollection& Level() { return *MyMain::myGame().GetTinyGame()->Level(); }
+    void PassBuff() {
+        Use("BuffNotice(Clone)/Root/BottomBtn");
+        RunUntil([] { return !MyMain::myGame().GetTinyGame()->IsPause; });
+    }
+    void Cook(TextView opener) {
+        Use(opener);
+        Use("StartUI(Clone)/Root/PlayButton");
+        PassBuff();
+    }
+    void EndWith(int score) {
+        GameStaticMemberManager::Instance().SecondChanceBoostTime = GameCommonConst::C_MaxSecondChanceBoostTime;
+        Level().LevelResult.CurrentScore = score;
+        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    }
+    void WinWith(int score) {
+        EndWith(score);
+        Use("BttomGroup/UpgradeButton");
+        WaitForMain();
+    }
+    bool IsTownPreviewed() { return DecoManager::Current()->CurrentWorld->IsPreviewMode(); }
+};
+
+TEST(TheSpringDayByHand, TakesATicketALevelPaysGemsAndGivesItsBuildings) {
+    constexpr int Meadow = 1010034;
+    DayGame game(OfSpring);
+    int gems = Held(Gem), coins = Held(Coin), lives = EnergyModel::Instance().EnergyNumber();
+    int highest = GetStorage<StorageCook>().MaxLevel;
+    EXPECT_TRUE(game.IsTownPreviewed());
+    for (int level : {901011, 901021}) {
+        game.Cook("BottomGroup/PlayButton");
+        EXPECT_EQ(game.Level().LevelId, level);
+        game.WinWith(game.Level().LevelResult.NeedScore);
+    }
+    EXPECT_EQ(Held(SpringDayTicket), 3);
+    EXPECT_THAT(Held(Gem) - gems, testing::AllOf(testing::Ge(4), testing::Le(10)));
+    EXPECT_EQ(Held(Coin), coins);
+    EXPECT_EQ(EnergyModel::Instance().EnergyNumber(), lives);
+    EXPECT_EQ(*GetStorage<StorageCook>().MaxLevel, highest);
+
+    game.Restart();
+    game.Enter();
+    EXPECT_EQ(game.Reads("LevelNumberText"), "3");
+    EXPECT_FALSE(game.Seen("Cell2/SelectedButton/CanGetStateButton"));
+    game.Use("Cell1/SelectedButton/CanGetStateButton");
+    EXPECT_TRUE(TownPrizes::OwnsBuilding(Meadow));
+    game.Use("ChangeBuildingsButton");
+    game.Use("ConfirmButton");
+
+    game.End();
+    game.RunUntil([] { return bool(Home()); });
+    EXPECT_FALSE(game.IsTownPreviewed());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSpringDayByHand, TakesATicketForEachRetryAndLeadsToTheShopWithoutOne) {
+    DayGame game(OfSpring);
+    UserDataMoudule::SetRes(SpringDayTicket, 1);
+    game.Cook("BottomGroup/PlayButton");
+    game.EndWith(0);
+    game.Use("FailedUI(Clone)/Root/PlayButton");
+    game.Use("FreeCell/StateGroup/ClaimButton");
+    EXPECT_EQ(Held(SpringDayTicket), 3);
+    EXPECT_TRUE(game.Seen("FreeCell/StateGroup/CoolDownButton"));
+    game.Run(2, 0.1f);
+    game.Use("SpringDayShop(Clone)/Root/CloseButton");
+    game.Use("FailedUI(Clone)/Root/PlayButton");
+    game.PassBuff();
+    EXPECT_EQ(Held(SpringDayTicket), 2);
+
+    game.EndWith(0);
+    game.Use("FailedUI(Clone)/Root/CloseButton");
+    game.WaitForMain();
+    EXPECT_EQ(game.Reads("LevelNumberText"), "1");
+    EXPECT_EQ(Held(SpringDayTicket), 2);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSpringDayByHand, LeavesALivingTownWhenItEndsDuringALevel) {
+    DayGame game(OfSpring);
+    int highest = GetStorage<StorageCook>().MaxLevel;
+    game.Cook("BottomGroup/PlayButton");
+    game.End();
+    game.WinLevel();
+    game.GoHomeFromWin();
+    EXPECT_FALSE(game.IsTownPreviewed());
+    EXPECT_EQ(*GetStorage<StorageCook>().MaxLevel, highest);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheTicketShop, SellsForGemsButNotWhileARewardFlies) {
+    DayGame game(OfSummer);
+    UserDataMoudule::SetRes(Gem, 40);
+    game.Use("SummerDayCoconutNum");
+    EXPECT_FALSE(game.Seen("SummerDayMain(Clone)"));
+    game.Use("DiamondCell/StateGroup/ClaimButton");
+    game.Use("DiamondCell/StateGroup/ClaimButton");
+    EXPECT_EQ(Held(Gem), 25);
+    EXPECT_EQ(Held(SummerDayTicket), 9);
+    game.Run(2, 0.1f);
+    game.Use("Shop(Clone)/Root/CloseButton");
+    EXPECT_EQ(game.Reads("SummerDayCoconutNum/BgImage/__QuantityText"), "9");
+}
+
+TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
+    constexpr int FirstLevel = 902011, Parasol = 1020025;
+    DayGame game(OfSummer);
+    game.Use("Map/Level2");
+    EXPECT_FALSE(game.Seen("SummerDayStartUI(Clone)"));
+    struct Play {
+        int CopyConfig::* score;
+        int coins, grade;
+    } plays[] = {{&CopyConfig::LevelPassValue2, 2, 1},
+                 {&CopyConfig::LevelPassValue, 2, 1},
+                 {&CopyConfig::LevelPassValue3, 3, 2}};
+    for (const Play& play : plays) {
+        game.Cook("Map/Level1");
+        game.WinWith(game.Level().CopyConfig.*play.score);
+        EXPECT_EQ(Held(SummerDayCoin), play.coins);
+        EXPECT_EQ(SummerDay().GetUnlockMaxLevel(FirstLevel), play.grade);
+    }
+    EXPECT_EQ(Held(SummerDayTicket), 3);
+
+    game.Restart();
+    game.Enter();
+    game.Use("ToggleGroup/BuildingGroup");
+    game.Use("Building2");
+    game.Use("Building1");
+    game.Use("DetermineButton/DetermineButton");
+    game.RunUntil([] { return TownPrizes::OwnsBuilding(Parasol); });
+    EXPECT_EQ(Held(SummerDayCoin), 2);
+
+    game.Use("SummerDayButton(Clone)");
+    game.Use("ToggleGroup/BuildingGroup");
+    game.Use("Point1");
+    EXPECT_EQ(Held(SummerDayTicket), 5);
+    EXPECT_TRUE(SummerDay().IsClaimedReward(1));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSummerDayByHand, GoesOnCookingBeyondItsTargetUntilTheThirdStar) {
+    DayGame game(OfSummer);
+    RobotSettings::Instance().StandIn(RobotSettings::Best);
+    game.Cook("Map/Level1");
+    game.RunUntil([&] { return bool(game.Seen("BttomGroup/UpgradeButton")); }, 200);
+    EXPECT_EQ(SummerDay().GetUnlockMaxLevel(902011), 2);
+}
+
+}  // namespace events::season_day::season_day_play_test
