@@ -10,7 +10,7 @@ namespace deco::DecoHooks {
 inline Hook<bool(int itemId)> IsFreeTrial;
 
 // What an item costs in its event's shop.
-inline Hook<UIItemData(int itemId)> HalloweenBuildingCost{NotYet};
+inline Hook<UIItemData(int itemId)> HalloweenBuildingCost;
 inline Hook<UIItemData(int itemId)> SummerDayBuildingCost;
 
 // The town's own tutorial has the camera.

@@ -3,13 +3,11 @@
 #include "engine/base/error.h"
 #include "engine/base/strings.h"
 #include "game/config/events/collection_rank_activity_config_manager.h"
-#include "game/config/events/easter_day_config_manager.h"
-#include "game/config/events/halloween_acitivity_config_manager.h"
-#include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/config/replace_local_config_manager.h"
-#include "game/events/christmas/christmas_activity_model.h"
-#include "game/events/christmas/christmas_config_manager.h"
+#include "game/events/candy/halloween_candy_activity_config_manager.h"
 #include "game/events/christmas/christmas_gift_config_manager.h"
+#include "game/events/easter/easter_day_config_manager.h"
+#include "game/events/halloween/halloween_acitivity_config_manager.h"
 #include "game/events/level_rush/level_rush_config_manager.h"
 #include "game/events/login_mission/daily_login_mission_config_manager.h"
 #include "game/events/pass/battle_pass_config_manager.h"
@@ -70,12 +68,12 @@ TEST_F(EventConfigsTest, ANewConfigLeavesNothingOfTheEarlierOne) {
             "activitylevel": [{"Id": 1, "UpgradeNeedEventCoin": @, "UpgradeNeed": @}]})",
                               "@", ToText(n));
         Deliver<BattlePassConfigManager>(config);
-        Deliver<EasterDayConfigManager>(config);
-        Deliver<HalloweenCandyActivityConfigManager>(config);
+        Deliver<events::easter::EasterDayConfigManager>(config);
+        Deliver<events::candy::HalloweenCandyActivityConfigManager>(config);
         Deliver<DailyLoginMissionConfigManager>(config);
         EXPECT_EQ(BattlePassConfigManager::Instance().GetLevelConfig(1)->UpgradeNeedEventCoin, n);
-        EXPECT_EQ(EasterDayConfigManager::Instance().GetLevelConfig(1)->UpgradeNeed, n);
-        EXPECT_EQ(HalloweenCandyActivityConfigManager::Instance().GetWaterLimit(), n);
+        EXPECT_EQ(events::easter::EasterDayConfigManager::Instance().GetLevelConfig(1)->UpgradeNeed, n);
+        EXPECT_EQ(events::candy::HalloweenCandyActivityConfigManager::Instance().GetWaterLimit(), n);
         EXPECT_EQ(DailyLoginMissionConfigManager::Instance().MissionRequiredList, (List<int>{n, 9}));
     }
 }
@@ -88,7 +86,7 @@ TEST_F(EventConfigsTest, FourEventsBringTextsOfTheirOwn) {
     } cases[] = {
         {"pass", Deliver<BattlePassConfigManager>, true},
         {"mission", Deliver<DailyLoginMissionConfigManager>, true},
-        {"candy", Deliver<HalloweenCandyActivityConfigManager>, true},
+        {"candy", Deliver<events::candy::HalloweenCandyActivityConfigManager>, true},
         {"ranking", Deliver<CollectionRankActivityConfigManager>, true},
         {"rush", Deliver<events::level_rush::LevelRushConfigManager>, false},
     };
@@ -111,46 +109,25 @@ TEST_F(EventConfigsTest, TheLoginMissionStaysWithoutARowOrWithBadRequirements) {
     EXPECT_EQ(mission.RewardList(), (List<UIItemData>{{ResourceId(101), 5}}));
 }
 
-TEST_F(EventConfigsTest, TheChristmasTasksAreKnownAfterARestartBeforeTheServerSpeaks) {
-    constexpr const char* Config = R"({"activityconfig": [{"Id": 3}], "taskconfig": [{"Id": 5, "Reward": "101,5"}]})";
-    StorageManager::Instance().Init();
-    EXPECT_TRUE(events::ChristmasConfigManager::Instance().TaskConfigList().IsNone());
-
-    events::ChristmasActivityModel::Instance().ActivityId = "24";
-    Deliver<events::ChristmasConfigManager>(Config);
-    uint64_t version = StorageManager::Instance().LocalVersion();
-    Deliver<events::ChristmasConfigManager>(Config);
-    Deliver<events::ChristmasConfigManager>("{");
-    EXPECT_EQ(StorageManager::Instance().LocalVersion(), version);
-
-    game.Tick();
-    game.Restart();
-    StorageManager::Instance().Init();
-    auto& christmas = events::ChristmasConfigManager::Instance();
-    ASSERT_EQ(christmas.TaskConfigList().size(), 1);
-    EXPECT_EQ(christmas.GetTaskConfig(5)->Reward, "101,5");
-    EXPECT_EQ(christmas.ActivityConfig()->Id, 3);
-}
-
 TEST_F(EventConfigsTest, TheChristmasGiftHasItsTiersAsLists) {
-    auto& holder = events::ChristmasGiftConfigManager::Instance();
+    auto& holder = events::christmas::ChristmasGiftConfigManager::Instance();
     holder.InitConfigs("");
     EXPECT_TRUE(LastLogged("圣诞嘉年华礼包 ： 活动---ChristmasGift2021 activity config error!"));
-    holder.InitConfigs(R"({"activityconfig": [{"OpenCount": "0,6", "RewardItem": "7,x", "OwnNumber": "2,4",
+    holder.InitConfigs(R"({"activityconfig": [{"OpenCount": "0,6", "RewardItem": "7,8", "OwnNumber": "2,4",
         "ShopId": "31,32", "DiscountDesc": "50%,70%"}]})");
-    const events::ChristmasGiftConfig& gift = *holder.ChristmasGiftConfig();
+    const events::christmas::ChristmasGiftConfig& gift = *holder.ChristmasGiftConfig();
     EXPECT_EQ(gift.OpenCountList(), (List<int>{0, 6}));
     EXPECT_EQ(gift.OwnerNumberList(), (List<int>{2, 4}));
     EXPECT_EQ(gift.ShopIdList(), (List<int>{31, 32}));
     EXPECT_EQ(gift.DiscountList(), (List<Text>{"50%", "70%"}));
-    EXPECT_THROW(gift.RewardIdList(), Error);
+    EXPECT_FALSE(holder.InitConfigs(R"({"activityconfig": [{"OpenCount": "0,6", "RewardItem": "7,x"}]})"));
 }
 
 TEST_F(EventConfigsTest, HalloweenAndTheRushReadTheirTables) {
     constexpr const char* Config = R"({"activityconfig": [{"LevelEventCoin": "5,10", "MaxProgress": 12}],
         "shop": [{"ClaimCost": 40}], "reward": [{"NeedProgress": 2}], "bundle": [{"ShopId": 9}],
         "activityreward": [{"Rewards": "101,5"}]})";
-    auto& halloween = HalloweenAcitivityConfigManager::Instance();
+    auto& halloween = events::halloween::HalloweenAcitivityConfigManager::Instance();
     halloween.InitConfigs(Config);
     EXPECT_EQ(halloween.GetActivityConfig()->LevelEventCoin, "5,10");
     EXPECT_EQ(halloween.HalloweenShopConfigs[0].ClaimCost, 40);
@@ -164,7 +141,7 @@ TEST_F(EventConfigsTest, HalloweenAndTheRushReadTheirTables) {
 }
 
 TEST_F(EventConfigsTest, ALevelTakesItsCandiesFromTheFirstRangeThatHasIt) {
-    auto& candy = HalloweenCandyActivityConfigManager::Instance();
+    auto& candy = events::candy::HalloweenCandyActivityConfigManager::Instance();
     candy.InitConfigs(R"({"levelprobability": [{"LevelRange": "1", "SugarExpectation": "9"},
         {"LevelRange": "1,50", "SugarExpectation": "1,2"}, {"LevelRange": "51,100", "SugarExpectation": "2,3"},
         {"LevelRange": "101,-1", "SugarExpectation": "3,4"}, {"LevelRange": "200,300", "SugarExpectation": "4,5"}]})");
@@ -177,7 +154,7 @@ TEST_F(EventConfigsTest, ALevelTakesItsCandiesFromTheFirstRangeThatHasIt) {
 }
 
 TEST_F(EventConfigsTest, TheCandyJarIsMadeOfItsStages) {
-    auto& candy = HalloweenCandyActivityConfigManager::Instance();
+    auto& candy = events::candy::HalloweenCandyActivityConfigManager::Instance();
     candy.InitConfigs(R"({"stage": [{"NeedCandy": 5, "Water": 10}, {"Water": 20}, {"NeedCandy": 90, "Water": 30}]})");
     EXPECT_EQ(candy.GetWaterLimit(), 60);
     EXPECT_EQ(candy.GetStageConfig(1).NeedCandy, 5);

@@ -237,11 +237,11 @@ TEST(HomePopups, AnUpdatesPresentOpensByItselfOnceAndKeepsItsButton) {
 
 TEST(HomePopups, AnEventsButtonStageGivesTheScreenBackHoweverItsAnimationEnds) {
     enum class Button { Missing, Ends, Hangs };
-    constexpr auto Kind = EActivityType::OPS_EVENT_TYPE_EASTERDAY2022;
+    constexpr auto Kind = EActivityType::OPS_EVENT_TYPE_EASTER;
     for (Button button : {Button::Missing, Button::Ends, Button::Hangs}) {
         AtHome game({.around = [](TestGame& around) {
             around.assets.Put("Configs/GlobalAndDecoration/eventbuttonsort.json",
-                              R"([{"id": 1, "eventName": "OPS_EVENT_TYPE_EASTERDAY2022", "sort": 1}])");
+                              R"([{"id": 1, "eventName": "OPS_EVENT_TYPE_EASTER", "sort": 1}])");
         }});
         EventButtons::Enter({{Kind}, [=](Ref<Node> parent, auto) {
                                  return button == Button::Missing ? nullptr : Node::Create("Easter", parent);

@@ -5,9 +5,10 @@
 
 namespace core::StringUtils {
 
-constexpr ResourceId CountedInSeconds[] = {ResourceId::SupperCook_Unlimite,  ResourceId::DoubleProfit_Unlimite,
-                                           ResourceId::InstantCook_Unlimite, ResourceId::AutoServe_Unlimite,
-                                           ResourceId::Energy_Infinity,      ResourceId::SpringDayTicket_Infinity};
+constexpr ResourceId CountedInSeconds[] = {ResourceId::SupperCook_Unlimite,     ResourceId::DoubleProfit_Unlimite,
+                                           ResourceId::InstantCook_Unlimite,    ResourceId::AutoServe_Unlimite,
+                                           ResourceId::Energy_Infinity,         ResourceId::SpringDayTicket_Infinity,
+                                           ResourceId::SummerDayTicket_Infinity};
 
 bool IsShownAsTime(ResourceId id) { return std::ranges::find(CountedInSeconds, id) != std::end(CountedInSeconds); }
 

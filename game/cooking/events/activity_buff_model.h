@@ -34,7 +34,6 @@ public:
 
     virtual EventBuffKind Kind() const = 0;
     virtual bool IsVideoBuffModel() const = 0;
-    virtual bool HasActivedBuffConfig() const = 0;
     virtual bool IsActivedAnyBuff(const LevelCollection& level) const = 0;
     virtual bool Grants(const LevelCollection& level, BoostTypeEnum boost) const = 0;
 

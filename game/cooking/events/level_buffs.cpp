@@ -65,7 +65,6 @@ public:
 
     EventBuffKind Kind() const override { return event ? event->Kind() : EventBuffKind::None; }
     bool IsVideoBuffModel() const override { return video; }
-    bool HasActivedBuffConfig() const override { return video && video->ActivedBuffConfig; }
     bool IsActivedAnyBuff(const LevelCollection& level) const override {
         return (event && event->IsActivedAnyBuff(level)) || (video && video->IsActivedAnyBuff(level));
     }

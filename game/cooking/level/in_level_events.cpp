@@ -35,8 +35,7 @@ Ref<MagicHatInLevel> InLevelEvents::MagicHatInForce() const {
 }
 
 bool InLevelEvents::AreStarsPlayedFor() const {
-    const ActivityBuffModel& buffs = ActivityBuffModel::Instance();
-    return SummerDay.IfOpen() && buffs.Kind() == EventBuffKind::SpringSummerDay && buffs.Buff->HasActivedBuffConfig();
+    return ActivityBuffModel::Instance().Kind() == EventBuffKind::SpringSummerDay && SummerDay.IfOpen();
 }
 
 Ref<SeasonDayInLevel> InLevelEvents::SeasonDay() const {

@@ -71,5 +71,7 @@ inline Hook<std::optional<WinVideoExtra>()> EventVideoAfterWin;
 inline Hook<void(int mapId)> AddCookingFundBaseScore;
 // What such a win adds to the fund, on the level completed window; nothing where it adds none.
 inline Hook<void(Ref<Node> parent, int mapId)> CreateCookingFundExp;
+// The same for the candy that the level has brought.
+inline Hook<void(Ref<Node> parent, const LevelCollection&)> CreateCandyQuantity;
 
 }  // namespace cooking

@@ -1,5 +1,6 @@
 #include "game/events/christmas/christmas_config_manager.h"
 
+#include "engine/base/numbers.h"
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 #include "game/core/debug_util.h"
@@ -7,13 +8,13 @@
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 
-namespace events {
+namespace events::christmas {
 
 RECORD(ChristmasTaskConfig)
 
 // Before the server has named the running event, that of the latest event which still has one.
 static Text SavedChristmasConfig() {
-    auto& model = events::ChristmasActivityModel::Instance();
+    auto& model = Christmas();
     if (!model.ActivityId.IsEmpty()) return model.Storage().ActivityConfig;
 
     Text latest;
@@ -22,18 +23,45 @@ static Text SavedChristmasConfig() {
     return latest;
 }
 
-void ChristmasConfigManager::InitConfigs(TextView configJson) {
-    if (configJson.empty()) return DebugUtil::LogError("活动---Christmas2021 activity config error!");
-    if (DeserilizeConfig(configJson))
-        events::ChristmasActivityModel::Instance().Storage().ActivityConfig = Text(configJson);
+List<int> ChristmasTaskConfig::ItemIdList() const {
+    return RewardItem.IsEmpty() ? List<int>() : ParseStrictInts(RewardItem);
+}
+
+int ChristmasTaskConfig::RequiredNumber() const { return ParseInt(TaskParam).value_or(0); }
+
+// Raises an error for one that the event can't work with.
+static List<ChristmasTaskConfig> ReadTasks(const ConfigDocument& event) {
+    List<ChristmasTaskConfig> tasks = event.Rows<ChristmasTaskConfig>(ConfigConst::C_ChristmasTaskTableName);
+    for (int id = 1; const ChristmasTaskConfig& task : tasks) {
+        bool lacksBuilding = task.ItemIdList().empty() && task.Style() == ChristmasTaskConfig::RewardStyle::Building;
+        if (task.Id != id++ || task.RequiredNumber() < 1 || lacksBuilding)
+            throw Error(Format("Task {0} is of no use", task.Id));
+    }
+    return tasks;
+}
+
+List<ChristmasTaskConfig> ChristmasConfigManager::TasksOf(TextView configJson) {
+    List<ChristmasTaskConfig> rows;
+    if (!configJson.empty())
+        ReadEventConfig(configJson, NoEventConfig, [&](const ConfigDocument& event) { rows = ReadTasks(event); });
+    return rows;
+}
+
+bool ChristmasConfigManager::InitConfigs(TextView configJson) {
+    if (configJson.empty())
+        DebugUtil::LogError("活动---Christmas2021 activity config error!");
+    else if (DeserilizeConfig(configJson))
+        Christmas().Storage().ActivityConfig = Text(configJson);
+    else
+        return false;
+    return !TaskConfigList().empty();
 }
 
 bool ChristmasConfigManager::DeserilizeConfig(TextView configJson) {
     if (configJson.empty()) return false;
     return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
         std::tie(ActivityConfigList, tasks) =
-            std::tuple(event.Rows<config::ActivityConfig>(ConfigConst::C_ActivityTableName),
-                       event.Rows<ChristmasTaskConfig>(ConfigConst::C_ChristmasTaskTableName));
+            std::tuple(event.Rows<config::ActivityConfig>(ConfigConst::C_ActivityTableName), ReadTasks(event));
     });
 }
 
@@ -52,4 +80,4 @@ const ChristmasTaskConfig* ChristmasConfigManager::GetTaskConfig(int id) const {
 
 const ActivityConfig* ChristmasConfigManager::ActivityConfig() const { return FirstRowOf(ActivityConfigList); }
 
-}  // namespace events
+}  // namespace events::christmas

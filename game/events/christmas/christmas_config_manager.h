@@ -5,7 +5,7 @@
 #include "game/config/events/activity_config.h"
 #include "game/core/singletons.h"
 
-namespace events {
+namespace events::christmas {
 
 struct ChristmasTaskConfig {
     int Id{};
@@ -19,12 +19,20 @@ struct ChristmasTaskConfig {
     int RewardType{};
     Text Reward;
     Text BoxIcon;
+
+    enum class RewardStyle { Building = 1, Boost, Box };
+    RewardStyle Style() const { return RewardStyle(RewardType); }
+    List<int> ItemIdList() const;
+    int RequiredNumber() const;
 };
 
 class ChristmasConfigManager : public Singleton<ChristmasConfigManager> {
 public:
-    // Reads a config from the server, and saves it if it can be read.
-    void InitConfigs(TextView configJson);
+    // Reads a config from the server, and saves it if it can be read. Without a text the saved one serves. False where
+    // it is broken, or there are no tasks.
+    bool InitConfigs(TextView configJson);
+    // Of another event's saved config; none where that can't be read.
+    static List<ChristmasTaskConfig> TasksOf(TextView configJson);
     // Only reads. False for an empty text, or one that is logged as unreadable.
     bool DeserilizeConfig(TextView configJson);
     // Reads the saved config, unless there are tasks already.
@@ -42,4 +50,4 @@ private:
     List<ChristmasTaskConfig> tasks;
 };
 
-}  // namespace events
+}  // namespace events::christmas

@@ -5,7 +5,7 @@
 #include "game/config/events/event_config.h"
 #include "game/events/christmas/christmas_gift_activity_model.h"
 
-namespace events {
+namespace events::christmas {
 
 RECORD(ChristmasGiftConfig)
 
@@ -15,17 +15,25 @@ List<int> ChristmasGiftConfig::OwnerNumberList() const { return ParseStrictInts(
 List<int> ChristmasGiftConfig::ShopIdList() const { return ParseStrictInts(ShopId); }
 List<Text> ChristmasGiftConfig::DiscountList() const { return Split(DiscountDesc, ","); }
 
-void ChristmasGiftConfigManager::InitConfigs(TextView configJson) {
-    if (configJson.empty()) return Log("活动---ChristmasGift2021 activity config error!");
-    ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
-        gifts = event.Rows<events::ChristmasGiftConfig>(ConfigConst::C_ActivityTableName);
+static bool IsUsable(const ChristmasGiftConfig& gift) {
+    return gift.OpenCountList().size() == 2 && !gift.RewardIdList().empty() && !gift.ShopIdList().empty() &&
+           gift.ShopIdList().size() == gift.OwnerNumberList().size();
+}
+
+bool ChristmasGiftConfigManager::InitConfigs(TextView configJson) {
+    if (configJson.empty()) {
+        Log("活动---ChristmasGift2021 activity config error!");
+        return false;
+    }
+    return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+        auto rows = event.Rows<christmas::ChristmasGiftConfig>(ConfigConst::C_ActivityTableName);
+        if (!std::ranges::all_of(rows, IsUsable)) throw Error("The gift's range or its tiers are of no use");
+        gifts = rows;
     });
 }
 
-void ChristmasGiftConfigManager::Log(TextView message) const {
-    events::ChristmasGiftActivityModel::Instance().Log(message);
-}
+void ChristmasGiftConfigManager::Log(TextView message) const { Gift().Log(message); }
 
 const ChristmasGiftConfig* ChristmasGiftConfigManager::ChristmasGiftConfig() const { return FirstRowOf(gifts); }
 
-}  // namespace events
+}  // namespace events::christmas

@@ -3,7 +3,7 @@
 
 #include "game/core/singletons.h"
 
-namespace events {
+namespace events::christmas {
 
 struct ChristmasGiftConfig {
     int Id{};
@@ -26,14 +26,15 @@ struct ChristmasGiftConfig {
 
 class ChristmasGiftConfigManager : public Singleton<ChristmasGiftConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
     // Into the gift's log.
     void Log(TextView message) const;
     // The first row, or null.
-    const events::ChristmasGiftConfig* ChristmasGiftConfig() const;
+    const christmas::ChristmasGiftConfig* ChristmasGiftConfig() const;
 
 private:
-    List<events::ChristmasGiftConfig> gifts;
+    List<christmas::ChristmasGiftConfig> gifts;
 };
 
-}  // namespace events
+}  // namespace events::christmas

@@ -53,7 +53,7 @@ static void OpenStart(Tour& tour, const SeasonNames& names) {
 
 static void EnterLevel(Tour& tour, const SeasonNames& names) {
     OpenStart(tour, names);
-    tour.Tap("StartUI(Clone)/Root/PlayButton");
+    tour.Tap(Text(names.name) + "StartUI(Clone)/Root/PlayButton");
     tour.WaitUntil([] { return MyMain::myGame().IsInTinyGame(); });
 }
 

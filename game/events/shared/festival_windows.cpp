@@ -30,15 +30,9 @@ void BuildingPreviewWindow::ShowClosely(const List<int>& buildingIds) {
     DecoManager::Current()->CurrentWorld->PreviewItemList(buildings = buildingIds, ClosePreviewScale);
 }
 
-void BuildingPreviewWindow::PrivateAwake() {
-    BindEvent("BottomGroup/BackButton", [this] { OnBack(); });
-}
-
-bool BuildingPreviewWindow::OnBack() {
+void BuildingPreviewWindow::LeadBack() {
     PopupManager::Instance().FinishCurrentStage(false);
-    Close();
     PopTempCahcedUI();
-    return true;
 }
 
 void BuildingPreviewWindow::OnCloseWindow(bool) {

@@ -1,7 +1,7 @@
 // The small windows that the seasons have in common: the announcement, and the look at their buildings in the town.
 #pragma once
 
-#include "game/events/shared/event_window.h"
+#include "game/events/shared/town_preview_window.h"
 
 namespace events {
 
@@ -19,18 +19,15 @@ protected:
     void PrivateAwake() override;
 };
 
-// Lies over the town while that shows buildings; its template is an <events.preview>. However it closes, the town comes
-// back to life. Its button brings back the window that has stepped aside.
-class BuildingPreviewWindow : public EventWindow {
+// However it closes, the town comes back to life. Its button brings back the window that has stepped aside.
+class BuildingPreviewWindow : public TownPreviewWindow {
 public:
     // One of the two, right after opening: the whole area with them, or them from nearby.
     void ShowArea(int areaId, const List<int>& buildingIds);
     void ShowClosely(const List<int>& buildingIds);
 
-    bool OnBack() override;
-
 protected:
-    void PrivateAwake() override;
+    void LeadBack() override;
     void OnCloseWindow(bool) override;
 
 private:

@@ -2,11 +2,11 @@
 // it, and lead back.
 #pragma once
 
-#include "game/ui/ui_window_controller.h"
+#include "game/events/shared/event_window.h"
 
 namespace events {
 
-class TownPreviewWindow : public UIWindowController {
+class TownPreviewWindow : public EventWindow {
 public:
     bool OnBack() override {
         Disappear();

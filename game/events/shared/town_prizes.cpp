@@ -9,6 +9,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/picture_utils.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace events::TownPrizes {
 
@@ -88,6 +89,15 @@ Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish) {
     co_await Seconds(SecondsBeforeBuilding);
     co_await ChangeBuilding(itemList, withFlourish);
     if (Ref<DecoWorld> world = ShownWorld()) world->ShowBubble(true);
+}
+
+void Present(const List<int>& buildingIds) {
+    List<Ref<Sprite>> pictures;
+    for (int buildingId : buildingIds)
+        if (Ref<Sprite> icon = BuildingIcon(buildingId)) pictures.push_back(icon);
+    if (!pictures.empty())
+        CommonGetSpecialRewardController::Open(pictures, RewardSource::Other, true,
+                                               [buildingIds] { FocusToBuildingItemAsync(buildingIds, true); });
 }
 
 }  // namespace events::TownPrizes

@@ -27,5 +27,7 @@ void OnExitPreview(int themeId, int stageId);
 
 // The camera goes to them, and one after the other takes its place, where the player owns that.
 Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish = false);
+// For those that have just been granted: their pictures in a window, and then that. Nothing happens without any.
+void Present(const List<int>& buildingIds);
 
 }  // namespace events::TownPrizes

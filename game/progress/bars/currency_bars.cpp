@@ -3,8 +3,10 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/ui_guide_custom_controller.h"
+#include "game/net/messages/purchase_events.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/key_model.h"
+#include "game/ui/doors.h"
 
 namespace progress {
 
@@ -94,6 +96,11 @@ void SummerDayCurrencyNum::Created() {
 void HalloweenCurrencyNum::Created() {
     view.Bind(node);
     SetUp(ResourceId::HalloweenCoin, view.icon, view.number);
+    BindAddButtons();
+}
+
+void HalloweenCurrencyNum::onAddButtonClick() {
+    Doors::Store({MonetizationIAPEventPlacement::PlacementHalloweenCoin, "halloween", OpenStoreSource::Halloween});
 }
 
 }  // namespace progress

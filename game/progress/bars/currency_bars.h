@@ -98,6 +98,9 @@ class HalloweenCurrencyNum : public ResBar {
 public:
     void Created() override;
 
+protected:
+    void onAddButtonClick() override;
+
 private:
     IconAndNumberView view;
 };

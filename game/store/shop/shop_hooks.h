@@ -24,7 +24,7 @@ inline Hook<Ref<ResBar>(Ref<Node> place)> AddPassBar;
 // The ticket's among the bundles, 532 high; that of the coins among the packs, 184 x 254.
 inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> CreatePassCell;
 
-inline Hook<bool()> IsHalloweenOpen{NotYet};
+inline Hook<bool()> IsHalloweenOpen;
 
 // The tutorial that leads to the first boost's free pack.
 inline Hook<bool()> IsBoostGuideOn;

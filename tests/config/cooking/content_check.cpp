@@ -26,7 +26,8 @@ public:
             Need(world.WorldId == id++, "its id is not its position");
             int subLevels = 0;
             for (const WorldMapConfig& restaurant : world.MapConfigs)
-                subLevels += MapConfigManager::Instance().MapConfigDict.at(restaurant.MapId)->CopyConfigs().size();
+                if (restaurant.ERestaurantType() == eRestaurantType::Normal)
+                    subLevels += MapConfigManager::Instance().MapConfigDict.at(restaurant.MapId)->CopyConfigs().size();
             Need(world.MaxLevelAmount * SubLevelCount == subLevels, "MaxLevelAmount is not the count of its levels");
             for (const WorldMapConfig& restaurant : world.MapConfigs) CheckRestaurant(restaurant);
         }
@@ -179,7 +180,10 @@ private:
 
     void CheckLevel(const CopyConfig& level, int position) {
         At("level", level.LevelId);
-        Need(level.LevelId == map->MapID * 1000 + (position / SubLevelCount + 1) * 10 + position % SubLevelCount + 1,
+        bool isOfEvent =
+            WorldConfigManager::Instance().GetWorldMapConfig(map->MapID)->ERestaurantType() != eRestaurantType::Normal;
+        int subLevels = isOfEvent ? 1 : SubLevelCount;
+        Need(level.LevelId == map->MapID * 1000 + (position / subLevels + 1) * 10 + position % subLevels + 1,
              "its id doesn't follow from its place");
         Need(level.MapId == ToText(map->MapID), "names another map");
         Need(CommonUtils::GetRoundIdAndConfigByLevelId(level.LevelId), "in no round");

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "game/config/events/halloween_candy_activity_config_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/events/candy/halloween_candy_activity_config_manager.h"
 #include "tests/cooking/level_game.h"
 
 namespace cooking {
@@ -115,7 +115,7 @@ struct FakeLevelEvents {
 
     struct : FakeWarningEvent<HalloweenCandyInLevel> {
         const ActivityConfigInterface& Config() const override {
-            return HalloweenCandyActivityConfigManager::Instance();
+            return events::candy::HalloweenCandyActivityConfigManager::Instance();
         }
         void AddScoreCount(int, const ItemChangeReasonArgs&) override {}
         Ref<Node> CreateCounter(LevelCollection&, Ref<Node> parent) override { return diary->Make("candies", parent); }
@@ -164,7 +164,6 @@ struct FakeLevelEvents {
         float AddFoodReward(const LevelCollection&) const override { return 1; }
         EventBuffKind Kind() const override { return kind; }
         bool IsVideoBuffModel() const override { return isVideo; }
-        bool HasActivedBuffConfig() const override { return true; }
         bool IsActivedAnyBuff(const LevelCollection&) const override { return isVideo || kind != EventBuffKind::None; }
         bool Grants(const LevelCollection&, BoostTypeEnum boost) const override { return boost == granted; }
         void SetBuffIcon(Ref<Image>, const LevelCollection&) override {}

@@ -29,36 +29,48 @@ using enum ResourceId;
 
 struct DayGame : EventGame {
     // Through the announcement to the main window.
-    explicit DayGame(const SeasonNames& names) : EventGame(names.kind) { Enter(); }
+    explicit DayGame(const SeasonNames& names) : EventGame(names.kind), name(names.name) { Enter(); }
+    Text In(TextView window) const { return Text(name) + window; }
     void Enter() {
-        Use("DayNotice(Clone)/Root/PlayButton");
+        Use(In("Notice(Clone)/Root/PlayButton"));
         WaitForMain();
     }
     void WaitForMain() {
-        RunUntil([this] { return Seen("DayMain(Clone)") && !LoadingTransitionController::IsOpen(); });
+        RunUntil([this] { return Seen(In("Main(Clone)")) && !LoadingTransitionController::IsOpen(); });
     }
 
     LevelCollection& Level() { return *MyMain::myGame().GetTinyGame()->Level(); }
     void PassBuff() {
-        Use("BuffNotice(Clone)/Root/BottomBtn");
+        Use(In("RandomBuffNotice(Clone)/Root/BottomBtn"));
         RunUntil([] { return !MyMain::myGame().GetTinyGame()->IsPause; });
     }
     void Cook(TextView opener) {
         Use(opener);
-        Use("StartUI(Clone)/Root/PlayButton");
+        Use(In("StartUI(Clone)/Root/PlayButton"));
         PassBuff();
     }
     void EndWith(int score) {
         GameStaticMemberManager::Instance().SecondChanceBoostTime = GameCommonConst::C_MaxSecondChanceBoostTime;
         Level().LevelResult.CurrentScore = score;
         GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+        Run(1, 0.1f);
     }
     void WinWith(int score) {
         EndWith(score);
         Use("BttomGroup/UpgradeButton");
         WaitForMain();
     }
+    void LetRobotWin(TextView opener) {
+        RobotSettings::Instance().StandIn(RobotSettings::Best);
+        Cook(opener);
+        RunUntil([this] { return bool(Seen("BttomGroup/UpgradeButton")); }, 300);
+        Run(1, 0.1f);
+        Use("BttomGroup/UpgradeButton");
+        WaitForMain();
+    }
     bool IsTownPreviewed() { return DecoManager::Current()->CurrentWorld->IsPreviewMode(); }
+
+    const char* name;
 };
 
 TEST(TheSpringDayByHand, TakesATicketALevelPaysGemsAndGivesItsBuildings) {
@@ -98,18 +110,18 @@ TEST(TheSpringDayByHand, TakesATicketForEachRetryAndLeadsToTheShopWithoutOne) {
     UserDataMoudule::SetRes(SpringDayTicket, 1);
     game.Cook("BottomGroup/PlayButton");
     game.EndWith(0);
-    game.Use("FailedUI(Clone)/Root/PlayButton");
+    game.Use("SpringDayLevelFailedUI(Clone)/Root/PlayButton");
     game.Use("FreeCell/StateGroup/ClaimButton");
     EXPECT_EQ(Held(SpringDayTicket), 3);
     EXPECT_TRUE(game.Seen("FreeCell/StateGroup/CoolDownButton"));
     game.Run(2, 0.1f);
     game.Use("SpringDayShop(Clone)/Root/CloseButton");
-    game.Use("FailedUI(Clone)/Root/PlayButton");
+    game.Use("SpringDayLevelFailedUI(Clone)/Root/PlayButton");
     game.PassBuff();
     EXPECT_EQ(Held(SpringDayTicket), 2);
 
     game.EndWith(0);
-    game.Use("FailedUI(Clone)/Root/CloseButton");
+    game.Use("SpringDayLevelFailedUI(Clone)/Root/CloseButton");
     game.WaitForMain();
     EXPECT_EQ(game.Reads("LevelNumberText"), "1");
     EXPECT_EQ(Held(SpringDayTicket), 2);
@@ -138,7 +150,7 @@ TEST(TheTicketShop, SellsForGemsButNotWhileARewardFlies) {
     EXPECT_EQ(Held(Gem), 25);
     EXPECT_EQ(Held(SummerDayTicket), 9);
     game.Run(2, 0.1f);
-    game.Use("Shop(Clone)/Root/CloseButton");
+    game.Use("SummerDayShop(Clone)/Root/CloseButton");
     EXPECT_EQ(game.Reads("SummerDayCoconutNum/BgImage/__QuantityText"), "9");
 }
 
@@ -178,12 +190,29 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
-TEST(TheSummerDayByHand, GoesOnCookingBeyondItsTargetUntilTheThirdStar) {
+// With whatever buffs they get.
+TEST(TheRobot, WinsEveryLevelOfTheSpringDay) {
+    DayGame game(OfSpring);
+    UserDataMoudule::SetRes(SpringDayTicket, 10);
+    for (int level = 1; level <= 10; ++level) game.LetRobotWin("BottomGroup/PlayButton");
+    EXPECT_FALSE(game.Seen("BottomGroup/PlayButton"));
+    game.Use("Cell5/SelectedButton/CanGetStateButton");
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheRobot, CooksOnToTheThirdStarOfEveryLevelOfTheSummerDay) {
     DayGame game(OfSummer);
-    RobotSettings::Instance().StandIn(RobotSettings::Best);
-    game.Cook("Map/Level1");
-    game.RunUntil([&] { return bool(game.Seen("BttomGroup/UpgradeButton")); }, 200);
-    EXPECT_EQ(SummerDay().GetUnlockMaxLevel(902011), 2);
+    UserDataMoudule::SetRes(SummerDayTicket, 12);
+    for (int level = 1; level <= 12; ++level) {
+        game.LetRobotWin(Format("Map/Level{0}", level));
+        EXPECT_EQ(SummerDay().GetUnlockMaxLevel(902001 + 10 * level), 2) << level;
+    }
+    int coins = Held(SummerDayCoin);
+    game.Use("ToggleGroup/BuildingGroup");
+    game.Use("Root/BuyButton");
+    game.RunUntil([&] { return Held(SummerDayCoin) == coins + 10; });
+    EXPECT_FALSE(SummerDay().TryFirstOpen());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
 }  // namespace events::season_day::season_day_play_test

@@ -73,6 +73,7 @@ void LevelCompletedUIController::ShowEventGains() {
     bool isRanked = LevelCollection->ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
     if (ranking && isRanked && ranking->CollectsSmiles())
         ranking->CreateLevelShow(view.smiles, LevelCollection->LevelResult.CurrentSmileCount);
+    CreateCandyQuantity(view.events, *LevelCollection);
     if (!win->IsCompletedReunlockLevel) CreateCookingFundExp(view.fund, LevelCollection->MapId);
 }
 

@@ -5,7 +5,6 @@
 #include "game/config/tables/ad_tables.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/activity_events.h"
-#include "game/core/utils/string_utils.h"
 #include "game/events/season_day/activity_ticket_model.h"
 #include "game/events/season_day/summer/summer_day_main_controller.h"
 #include "game/events/shared/event_rewards.h"
@@ -115,7 +114,7 @@ Ref<Node> BaseTicketShopController::GetResTransform(ResourceId resourceId) {
 // --- its cells -------------------------------------------------------------------------------------------------------
 
 void BaseTicketShopController::ShowOffer(const CellView& cell, const ActivityTicketConfig& offer) {
-    ShowRewards(cell.rewards, StringUtils::StringToAwards(offer.ItemList));
+    ShowRewards(cell.rewards, ItemsOf(RewardSetOf(offer.ItemList)));
     cell.sale->SetActive(offer.Discount > 0);
     cell.saleText->text = Format("{0}%", offer.Discount);
     if (offer.TicketType() == ActivityTicketType::Video)
@@ -196,7 +195,7 @@ void BaseTicketShopController::BuyForGems(int index) {
 }
 
 bool BaseTicketShopController::Claim(int index, const ItemChangeReasonArgs& reason) {
-    List<UIItemData> rewards = StringUtils::StringToAwards(TicketOffers()[index].ItemList);
+    List<UIItemData> rewards = ItemsOf(RewardSetOf(TicketOffers()[index].ItemList));
     if (rewards.empty() || !TicketModel().ClaimTicket(TicketOffers()[index])) return false;
     auto [id, count] = rewards.front();
     CommonUtils::AddReward(id, count, reason, false);

@@ -3,7 +3,7 @@
 
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::halloween {
 
 struct HalloweenAcitivityConfig {
     int Id{};
@@ -40,7 +40,8 @@ struct HalloweenBundleConfig {
 
 class HalloweenAcitivityConfigManager : public Singleton<HalloweenAcitivityConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
     // The first row, or null.
     const HalloweenAcitivityConfig* GetActivityConfig() const;
 
@@ -50,4 +51,4 @@ public:
     List<HalloweenBundleConfig> HalloweenBundleConfigs;
 };
 
-}  // namespace config
+}  // namespace events::halloween

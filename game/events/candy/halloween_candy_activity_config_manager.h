@@ -4,7 +4,7 @@
 #include "game/config/events/activity_config_interface.h"
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::candy {
 
 struct HalloweenCandyActivityConfig {
     int Id{};
@@ -36,7 +36,7 @@ class HalloweenCandyActivityConfigManager : public Singleton<HalloweenCandyActiv
                                             public ActivityConfigInterface {
 public:
     // Refuses a config whose ranges are no numbers, which would otherwise keep levels from starting.
-    void InitConfigs(TextView configJson);
+    bool InitConfigs(TextView configJson);
 
     // Stages count from 1. These two raise an error where there is no such stage.
     const HalloweenCandyStageConfig& GetStageConfig(int stageIndex) const {
@@ -56,4 +56,4 @@ private:
     List<ActivityLevelProbabilityConfig> chances;
 };
 
-}  // namespace config
+}  // namespace events::candy

@@ -1,9 +1,9 @@
-#include "game/config/events/halloween_candy_activity_config_manager.h"
+#include "game/events/candy/halloween_candy_activity_config_manager.h"
 
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 
-namespace config {
+namespace events::candy {
 
 RECORD(HalloweenCandyActivityConfig)
 RECORD(HalloweenCandyStageConfig)
@@ -21,8 +21,8 @@ static List<ActivityLevelProbabilityConfig> CandyChances(const List<HalloweenCan
     return chances;
 }
 
-void HalloweenCandyActivityConfigManager::InitConfigs(TextView configJson) {
-    ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+bool HalloweenCandyActivityConfigManager::InitConfigs(TextView configJson) {
+    return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
         auto levels =
             event.Rows<HalloweenCandyLevelProbabilityConfig>(ConfigConst::C_HalloweenCandyLevelProbabilityTableName);
         std::tie(HalloweenCandyActivityConfigs, HalloweenCandyStateConfigs, chances) = std::tuple(
@@ -49,4 +49,4 @@ std::optional<ActivityLevelProbabilityConfig> HalloweenCandyActivityConfigManage
     return std::nullopt;
 }
 
-}  // namespace config
+}  // namespace events::candy

@@ -3,7 +3,7 @@
 
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::easter {
 
 struct EasterDayActivityConfig {
     int Id{};
@@ -25,7 +25,8 @@ struct EasterDayActivityLevelConfig {
 
 class EasterDayConfigManager : public Singleton<EasterDayConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
 
     // Each is the first row that fits, or null.
     const EasterDayActivityConfig* GetActivityConfig() const;
@@ -35,4 +36,4 @@ public:
     List<EasterDayActivityLevelConfig> ActivityLevelConfigs;
 };
 
-}  // namespace config
+}  // namespace events::easter

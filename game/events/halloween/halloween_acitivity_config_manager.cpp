@@ -1,17 +1,20 @@
-#include "game/config/events/halloween_acitivity_config_manager.h"
+#include "game/events/halloween/halloween_acitivity_config_manager.h"
 
 #include "engine/base/record.h"
+#include "game/config/cooking/number_range.h"
 #include "game/config/events/event_config.h"
 
-namespace config {
+namespace events::halloween {
 
 RECORD(HalloweenAcitivityConfig)
 RECORD(HalloweenShopConfig)
 RECORD(HalloweenRewardConfig)
 RECORD(HalloweenBundleConfig)
 
-void HalloweenAcitivityConfigManager::InitConfigs(TextView configJson) {
-    ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+bool HalloweenAcitivityConfigManager::InitConfigs(TextView configJson) {
+    return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+        for (const auto& row : event.Rows<HalloweenAcitivityConfig>(ConfigConst::C_ActivityTableName))
+            NumberRange::Parse(row.LevelEventCoin);
         std::tie(HalloweenAcitivityConfigs, HalloweenShopConfigs, HalloweenRewardConfigs, HalloweenBundleConfigs) =
             std::tuple(event.Rows<HalloweenAcitivityConfig>(ConfigConst::C_ActivityTableName),
                        event.Rows<HalloweenShopConfig>(ConfigConst::C_HalloweenShopTableName),
@@ -24,4 +27,4 @@ const HalloweenAcitivityConfig* HalloweenAcitivityConfigManager::GetActivityConf
     return FirstRowOf(HalloweenAcitivityConfigs);
 }
 
-}  // namespace config
+}  // namespace events::halloween

@@ -1,0 +1,76 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/numbers.h"
+#include "game/events/halloween/halloween_model.h"
+#include "game/events/shared/town_prizes.h"
+#include "tests/home/at_home.h"
+#include "tests/support/event_game.h"
+#include "tests/support/reports.h"
+
+namespace events::halloween::halloween_test {
+
+using enum ResourceId;
+
+constexpr int Pumpkin = 1010026, WizardsBall = 1010067;
+
+struct HalloweenGame : EventGame {
+    HalloweenGame() : EventGame(EActivityType::OPS_EVENT_TYPE_HALLOWEEN2021) {
+        Use("HalloweenNotice(Clone)/Root/PlayButton");
+    }
+};
+
+TEST(Halloween, PaysCoinsForAWinAndOffersItsBundleOnTheWayHome) {
+    HalloweenGame game;
+    game.Use("HalloweenMain(Clone)/Root/CloseButton");
+    game.StartLevel();
+    game.WinLevel();
+    int coins = Held(HalloweenCoin);
+    EXPECT_THAT(coins, testing::AllOf(testing::Ge(4), testing::Le(6)));
+    game.GoHomeFromWin();
+    game.Use("HalloweenBundle(Clone)/Root/CloseButton");
+    game.Restart();
+    EXPECT_EQ(Held(HalloweenCoin), coins);
+    EXPECT_FALSE(Halloween().TryAutoOpenBundle());
+    game.End();
+    EXPECT_EQ(Halloween().RandomCoinNum(), 0);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Halloween, SellsABuildingInTheTownAndOpensItsBoxOnce) {
+    HalloweenGame game;
+    UserDataMoudule::SetRes(HalloweenCoin, 20);
+    EXPECT_TRUE(Halloween().CanShowRedPoint());
+    EXPECT_FALSE(Halloween().ClaimReward(1));
+    game.Use("Building2");
+    game.Use("DetermineButton/DetermineButton");
+    EXPECT_TRUE(TownPrizes::OwnsBuilding(Pumpkin));
+    EXPECT_EQ(Held(HalloweenCoin), 5);
+
+    int coins = Held(Coin);
+    game.Use("HalloweenButton(Clone)");
+    game.Use("Point1");
+    game.Restart();
+    EXPECT_FALSE(Halloween().ClaimReward(1));
+    EXPECT_EQ(Held(Coin), coins + 400);
+    EXPECT_FALSE(Halloween().CanShowRedPoint());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {
+    HalloweenGame game;
+    int gems = Held(Gem);
+    game.Use("Building1");
+    game.Use("Bundle2/PriceButton");
+    game.RunUntil([&] { return bool(game.Seen("CommonGetReward(Clone)")); });
+    EXPECT_FALSE(game.Seen("HalloweenMain(Clone)"));
+    game.Restart();
+    EXPECT_TRUE(TownPrizes::OwnsBuilding(WizardsBall));
+    EXPECT_EQ(Held(Gem), gems + 120);
+    EXPECT_EQ(Held(HalloweenCoin), 40);
+    EXPECT_FALSE(Halloween().PurchasedSuccessfully(1299));
+
+    game.BeginAgain();
+    EXPECT_FALSE(Halloween().TryAutoOpenBundle());
+}
+
+}  // namespace events::halloween::halloween_test
