@@ -9,7 +9,7 @@ shift || true
 build build-fast saffron
 
 printf '%5s %7s %6s %6s %5s %7s %9s\n' level won score target lost seconds real-time
-for level in $(grep -ohP '"LevelId": \K\d+' content/Configs/Cooking/Map*Config/level.json); do
+for level in $(grep -ohP '"LevelId": \K\d+' content/Configs/Cooking/Map?Config/level.json); do
     for seed in $(seq "$seeds"); do
         build-fast/saffron --level "$level" --seed "$seed" --robot --headless "$@"
     done | awk -F '[:,}]' '
