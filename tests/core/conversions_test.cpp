@@ -59,7 +59,8 @@ TEST(StringUtils, ShowsWhatIsGivenForATimeInHoursOrMinutes) {
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Coin, 7200}, true), "x7200");
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Energy_Infinity, 7200}, true), WithUnitWords("x2{1}"));
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Energy_Infinity, 5400}, false), WithUnitWords("90{2}"));
-    EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::SummerDayTicket_Infinity, 3600}, false), "1UI_common_time_h");
+    EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::SummerDayTicket_Infinity, 3600}, false),
+              WithUnitWords("1{1}"));
 }
 
 TEST(StringUtils, ReadsColoursViewsAndNames) {
