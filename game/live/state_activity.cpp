@@ -7,7 +7,7 @@
 namespace live {
 
 Task<bool> StateActivity::PreEnterAsync(AnyFsmParam param) {
-    param.Expect<FsmParamEnterActivity>();
+    OpenActivityScreens(param.Expect<FsmParamEnterActivity>());
     co_return true;
 }
 

@@ -1,6 +1,7 @@
 // The state of a live event's own screens.
 #pragma once
 
+#include "game/core/hook.h"
 #include "game/framework/fsm_state.h"
 #include "game/live/activity_type.h"
 
@@ -10,6 +11,9 @@ struct FsmParamEnterActivity : FsmParam {
     EActivityType ActivityType{};
     bool RecommendLevel = false;
 };
+
+// The event that has such screens opens them, while the curtain is still down.
+inline Hook<void(const FsmParamEnterActivity&)> OpenActivityScreens;
 
 // Leaving it clears away all that moves, shows or downloads.
 class StateActivity : public IFsmState {

@@ -59,6 +59,7 @@ ENUM(PopupStage,
      CheckAutoOpenContinuousPassMainUI,               // takes ClientMgr's flag of that name
      CheckAutoOpenExpressCompeteNotice,
      CheckAutoOpenExpressCompeteReward,               // that of the score, or else that of the rank
+     CheckCollectionRank,                             // a task that is reached, the result, or else the announcement
      CheckAutoClaimChristmasRewards,
      CheckAutoOpenPiggyBank,                          // the first bank when it is full, or else the second
      CheckWorld2Guide)

@@ -92,8 +92,9 @@ TEST(TheCalendar, NeverListsTwoThatShareAModelOrCloseEachOtherAndComesRound) {
         if (hour < 72 * 24)
             for (const EventRun& run : runs) met.insert(run.kind);
     }
+    const List<int> withoutAButton{3, 10, 12};
     for (EActivityType kind : KindsWithAModel())
-        EXPECT_TRUE(met.contains(int(kind)) || kind == EActivityType::OPS_EVENT_TYPE_PIGGY_BANK) << NameOf(kind).View();
+        EXPECT_NE(met.contains(int(kind)), withoutAButton.Contains(int(kind))) << NameOf(kind).View();
 }
 
 }  // namespace events::event_life_test

@@ -5,6 +5,7 @@
 //     game.FinishPurchase();
 #pragma once
 
+#include "server/calendar.h"
 #include "tests/support/fake_store.h"
 #include "tests/support/home_game.h"
 #include "tests/support/real_server.h"
@@ -25,6 +26,7 @@ public:
 private:
     static HomePlan Served(HomePlan plan, RealServer& server) {
         plan.around = [&server, around = plan.around](TestGame& game) {
+            ::server::ListOnly(server.data, {});  // or the day's events would announce themselves
             server.Serve(game);
             if (around) around(game);
         };

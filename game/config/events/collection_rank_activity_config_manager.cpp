@@ -20,8 +20,8 @@ static List<CollectionRankActivityConfig> ReadRankingRows(const ConfigDocument& 
     return rows;
 }
 
-void CollectionRankActivityConfigManager::InitConfigs(TextView configJson) {
-    ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
+bool CollectionRankActivityConfigManager::InitConfigs(TextView configJson) {
+    return ReadEventConfig(configJson, NoEventConfig, [this](const ConfigDocument& event) {
         std::tie(CollectionRankActivityConfigs, CollectionRankRobotConfigs, CollectionRankRobotBehaviorConfigs) =
             std::tuple(ReadRankingRows(event), event.Rows<RobotConfig>(ConfigConst::C_RobotTableName),
                        event.Rows<RobotBehaviorConfig>(ConfigConst::C_RobotBehaviorTableName));

@@ -44,7 +44,8 @@ struct RobotBehaviorConfig {
 
 class CollectionRankActivityConfigManager : public Singleton<CollectionRankActivityConfigManager> {
 public:
-    void InitConfigs(TextView configJson);
+    // False for a broken one, which leaves the earlier one whole.
+    bool InitConfigs(TextView configJson);
     // The first row; null and an error in the log if there is none.
     const CollectionRankActivityConfig* GetCollectionRankConfig() const;
 

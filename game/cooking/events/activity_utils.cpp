@@ -90,6 +90,11 @@ static bool TakeLevelOver(TextView window, const LevelTakeOverData& data) {
 
 bool ActivityUtils::OnClickPause(LevelCollection&) { return true; }
 
+bool ActivityUtils::OnClickExitInPause(LevelCollection& lc) {
+    if (lc.ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return true;
+    return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsFromPause = true});
+}
+
 bool ActivityUtils::OnClickCloseInMoreguest(LevelCollection& lc) {
     if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
         return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsForceQuit = true});

@@ -54,6 +54,7 @@ public:
     // Taking over: each answers whether the level is to go on as it always does.
 
     static bool OnClickPause(LevelCollection& lc);
+    static bool OnClickExitInPause(LevelCollection& lc);
     static bool OnClickCloseInMoreguest(LevelCollection& lc);
     // A win. Also false for the level of an event that is not known here.
     static bool OnGameEnd(LevelCollection& lc);

@@ -66,16 +66,9 @@ void LevelCollection::ResetByGame(List<BoostTypeEnum> boosts) {
     PrepareActivity();
 }
 
-static std::optional<CopyConfig> NoDieLevelRow(CopyConfig row, int activityLevelId) {
-    const NoDieChallengeLevelConfig* own = FindRow(NoDieChallengeConfigManager::Instance().ChallengeLevelConfigs,
-                                                   &NoDieChallengeLevelConfig::ActivityLevelId, activityLevelId);
-    if (!own) return std::nullopt;
-    row.OverlappedDefaultPatience = own->OverlappedDefaultPatience;
-    row.LevelFailType = {own->LevelFailType};
-    row.LevelPassType = own->LevelPassType;
-    row.LevelPassValue = own->LevelPassValue;
-    row.TimeOut = own->Timeout;
-    return row;
+static std::optional<CopyConfig> NoDieLevelRow(const CopyConfig& row, int activityLevelId) {
+    const NoDieChallengeLevelConfig* own = NoDieChallengeConfigManager::Instance().GetLevelConfig(activityLevelId);
+    return own ? std::optional(own->LaidOver(row)) : std::nullopt;
 }
 
 std::optional<CopyConfig> LevelCollection::GetLevelConfig(bool extralMode) const {

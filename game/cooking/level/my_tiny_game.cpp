@@ -88,15 +88,12 @@ Task<> MyTinyGame::Init() {
 }
 
 void MyTinyGame::Gather() {
-    using enum live::EActivityType;
     progress::ClientMgr::Instance().PlayLevelId = param.LevelID;
     level = std::make_shared<LevelCollection>(param.LevelID, param.BoostIds, param.ExtralMode, param.ActivityLevelId,
                                               param.ActivityType);
     if (!level->IsPlayable()) throw Error(Format("the tables have no level {0} to play", param.LevelID));
 
-    live::EActivityType type = param.ActivityType;
-    if (type == NONE || type == OPS_EVENT_TYPE_SPRING_DAY || type == OPS_EVENT_TYPE_SUMMER_DAY)
-        progress::ClientMgr::Instance().SetMainLastFightLevelId(param.LevelID);
+    if (level->IsMainKitchen()) progress::ClientMgr::Instance().SetMainLastFightLevelId(param.LevelID);
     if (level->IsUseActivityTimeline())
         MyMain::myGame().GameGuideMgr->SetGameGuideActionType(GameGuideActionType::Ignore);
     LevelHooks::Instance().Gathered(*level);

@@ -1,6 +1,7 @@
 #include "game/cooking/screens/level_pause_base_controller.h"
 
 #include "game/cooking/events/activity_buff_model.h"
+#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
@@ -76,10 +77,7 @@ void LevelPauseBaseController::ShowSwitches() {
 }
 
 void LevelPauseBaseController::OnClickExit() {
-    EActivityType event = LevelCollection->ActivityType;
-    bool canBeLeft = event == EActivityType::NONE || event == EActivityType::OPS_EVENT_TYPE_SPRING_DAY ||
-                     event == EActivityType::OPS_EVENT_TYPE_SUMMER_DAY;
-    if (!canBeLeft) return;
+    if (!ActivityUtils::OnClickExitInPause(*LevelCollection) || !LevelCollection->IsMainKitchen()) return;
     auto confirm = [level = LevelCollection] { ExitController::Open(level); };
     if (!LevelCollection->GameUICtr->TryWaringBeforeFailing({}, confirm, "quit")) confirm();
 }

@@ -58,6 +58,7 @@ void LevelPlayButton::StartLevel() {
     level.LevelID = levelId;
     level.BoostIds = WithEventBoosts(boosts->SelectedBoosts);
     level.ActivedVideoBuff = activedVideoBuff;
+    PlayForCollectionRank(level);
     LevelStartHooks::Instance().Entered(levelId);
     GameStaticMemberManager::Instance().IsRetryUINow = false;
     UIManager::Instance().ClearAllWindows();

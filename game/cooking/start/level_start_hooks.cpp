@@ -1,5 +1,6 @@
 #include "game/cooking/start/level_start_hooks.h"
 
+#include "game/config/cooking/level_ids.h"
 #include "game/cooking/level/in_level_events.h"
 
 namespace cooking {
@@ -11,6 +12,13 @@ List<BoostTypeEnum> WithEventBoosts(List<BoostTypeEnum> chosen) {
         if (streak)
             for (BoostTypeEnum boost : streak->GetActivedBuffs()) chosen.push_back(boost);
     return chosen;
+}
+
+void PlayForCollectionRank(TinyGameFsmParam& level) {
+    const InLevelEvents& events = InLevelEvents::Instance();
+    if (!events.CollectionRank.IfOpen() || !events.IsOrdinaryMap(CommonUtils::GetMapIdByLevelId(level.LevelID))) return;
+    level.ActivityType = EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
+    level.ActivityLevelId = level.LevelID;
 }
 
 bool IsBoostFreeByEvent(BoostTypeEnum boost, int mapId) {

@@ -8,6 +8,7 @@
 #include "engine/scene/node.h"
 #include "game/config/cooking/boost_type.h"
 #include "game/core/singletons.h"
+#include "game/framework/tiny_game_fsm_param.h"
 
 namespace cooking {
 
@@ -21,6 +22,8 @@ struct LevelStartHooks : Singleton<LevelStartHooks> {
 // What a level is started with: the chosen boosts, then those of the win streak and the mystery box. One may come
 // twice.
 List<BoostTypeEnum> WithEventBoosts(List<BoostTypeEnum> chosen);
+// While the collection ranking is open, a level of an ordinary restaurant is played for it.
+void PlayForCollectionRank(TinyGameFsmParam& level);
 // Whether a streak gives that boost in this restaurant.
 bool IsBoostFreeByEvent(BoostTypeEnum boost, int mapId);
 

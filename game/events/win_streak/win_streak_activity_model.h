@@ -41,6 +41,9 @@ public:
 
     uint32_t GetWinLevelContinuousAmount() { return streak.Count(GetStorageActivityData().WinLevelContinuousAmount); }
     void SetWinLevelContinuousAmount(uint32_t count) { GetStorageActivityData().WinLevelContinuousAmount = count; }
+    void IncreaseWinLevelContinuousAmount() {
+        SetWinLevelContinuousAmount(GetStorageActivityData().WinLevelContinuousAmount + 1);
+    }
 
     // While it is closed these answer 0, and no boosts.
     int GetLevelCountLimitWithReward();

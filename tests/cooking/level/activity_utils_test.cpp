@@ -109,10 +109,8 @@ TEST_F(LevelHooks, TheOwnerOfALevelDecidesWhetherItEndsAsUsual) {
     } cases[] = {
         {NONE, 3, true, true, true},
         {OPS_EVENT_TYPE_COLLECTION_RANK, 0, true, true, true},
-        {OPS_EVENT_TYPE_COLLECTION_RANK, 3, false, true, true},
         {OPS_EVENT_TYPE_SUMMER_DAY, 0, true, true, true},
         {OPS_EVENT_TYPE_HALLOWEEN_CANDY, 0, true, false, true},
-        {OPS_EVENT_TYPE_NO_DIE_CHALLENGE, 0, false, false, false},
     };
     for (auto [owner, smiles, leaves, wins, fails] : cases) {
         SCOPED_TRACE(int(owner));

@@ -65,7 +65,7 @@ void LevelWinUIController::Init(Ref<cooking::LevelCollection> level) {
 
 void LevelWinUIController::ShowComboResultThenStrips() {
     Function<void()> openStrips =
-        OwnedCall(this, [this] { Start(OpenStartPanels(view.strips, LevelCollection->LevelId, Chest, 0)); });
+        OwnedCall(this, [this] { Start(OpenStartPanels(view.bars, LevelCollection->LevelId, Chest, 0)); });
     Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.IfOpen();
     if (!master || !master->TryOpenReward(*LevelCollection, Chest, openStrips)) openStrips();
 }

@@ -54,7 +54,6 @@ struct LevelWinView : View {
     Nested<WinRewardView> gachaCoins{rewards, "ExtraModeCoin"};
     Nested<WinRewardView> experience{rewards, "ExtraModeExeCoin"};
 
-    Bound<Node> strips{root, "ActivityGroup"};
     Bound<Node> firstPendant{root, "FirstActivityFloatPos"};
     Bound<Node> secondPendant{root, "SecoundActivityFloatPos"};
     Bound<Node> thirdPendant{root, "ThirdActivityFloatPos"};

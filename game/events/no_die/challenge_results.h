@@ -1,0 +1,54 @@
+// The windows that end a level of the challenge. The level opens them by their paths, with a LevelTakeOverData.
+#pragma once
+
+#include "game/cooking/events/activity_utils.h"
+#include "game/cooking/screens/level_window.h"
+#include "game/events/shared/leave_warning.h"
+
+namespace events::no_die {
+
+class NoDieChallengeLevelCompletedUIController : public LevelWindow {
+    COMPONENT(NoDieChallengeLevelCompletedUIController)
+public:
+    // Leads to the level's egg, or else to the map.
+    bool OnBack() override;
+
+private:
+    void PrivateAwake() override;
+    void OnOpenWindow(const UIWindowData& data) override;
+};
+
+class NoDieChallengeLevelFailedUIController : public LevelWindow {
+    COMPONENT(NoDieChallengeLevelFailedUIController)
+public:
+    // Leads to the map.
+    bool OnBack() override;
+
+private:
+    struct FailedView : View {
+        VIEW(FailedView, "Prefabs/UI/NoDieChallenge/NoDieChallengeLevelFailedUI")
+        Bound<Button> close{this, "Root/CloseButton"}, exit{this, "Root/ExitButton"};
+        Nested<LossView> loss{this, "Root/Target"};
+    };
+
+    void PrivateAwake() override;
+    void OnOpenWindow(const UIWindowData& data) override;
+
+    FailedView view;
+};
+
+// Warns that the block will be lost. Giving up leads to the failed window, or from the pause to the exit window.
+class NoDieChallengeQuitController : public LeaveWarningWindow {
+    COMPONENT(NoDieChallengeQuitController)
+    void OnOpenWindow(const UIWindowData& data) override;
+    void OnAnswered(bool givesUp) override;
+};
+
+// Warns that the life will be lost too.
+class NoDieChallengeExitController : public LeaveWarningWindow {
+    COMPONENT(NoDieChallengeExitController)
+    void ShowStake() override;
+    void OnAnswered(bool givesUp) override;
+};
+
+}  // namespace events::no_die

@@ -1,0 +1,31 @@
+// How the no-die challenge is tied into the rooms below it.
+#include "game/cooking/level/in_level_events.h"
+#include "game/cooking/level/level_price.h"
+#include "game/events/no_die/map/challenge_map.h"
+#include "game/events/no_die/no_die_challenge_energy_model.h"
+#include "game/live/state_activity.h"
+
+namespace events::no_die {
+
+class ChallengeForLevels : public NoDieChallengeInLevel {
+    bool IsActivityOpened() const override { return Challenge().IsActivityOpened(); }
+    void FinishLevel(int activityLevelId) override { Challenge().FinishLevel(activityLevelId); }
+};
+
+struct ChallengeTies : Singleton<ChallengeTies> {
+    ChallengeForLevels forLevels;
+};
+
+void EnterFeature() {
+    constexpr EActivityType Kind = EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE;
+    ActivityModel::Enter<NoDieChallengeActivityModel>({Kind}, [] { EnterChallengeMap(false); });
+    OpenActivityScreens.Enter([](const FsmParamEnterActivity& param) {
+        if (param.ActivityType == Kind) NoDieChallengeWorldController::Open(param.RecommendLevel);
+    });
+    InLevelEvents::Instance().NoDieChallenge.Enter(&ChallengeTies::Instance().forLevels);
+    LevelPrice::Instance().OfEvents[Kind] = {
+        .payEntry = [](const LevelCollection&) { ChallengeLives().CostEnergy(1); },
+        .settleWin = [](const LevelCollection&) { ChallengeLives().AddEnergy(1); }};
+}
+
+}  // namespace events::no_die
