@@ -28,5 +28,7 @@ public:
 
 // As if the player had won all levels with a lower id, and had built the town that far.
 void BookWinsBefore(int levelId);
+// What the earlier levels of that level's restaurant have given for its part of the town, for a player who plays on.
+void BookTownKeysBefore(int levelId);
 
 }  // namespace launch

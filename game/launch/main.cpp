@@ -87,7 +87,9 @@ void RunRobot(Driver& driver, const Options& options) {
 }
 
 void PassAllEventConditions() {
-    if (ClientMgr::Instance().MainMaxLevel() < PastAllEventConditions) BookWinsBefore(PastAllEventConditions + 1);
+    if (ClientMgr::Instance().MainMaxLevel() >= PastAllEventConditions) return;
+    BookWinsBefore(PastAllEventConditions + 1);
+    BookTownKeysBefore(PastAllEventConditions + 1);
 }
 
 // Takes the player home, far enough for any event, and opens that one.
