@@ -102,6 +102,9 @@ public:
     List<int> ValidNpcPointList;  // the path points that they may use
 
     void Update(float deltaTime);
+    // As of the last update. Its people and bubbles then rest, so that a frame costs the same however large the town
+    // is.
+    bool IsFarOutOfSight() const { return isFarOutOfSight; }
     bool CanSpawnNpc() const;
     // False when nobody came.
     bool SpawnNpcAtPoint(int specifiedPointId) { return trySpawnNpc(1, false, specifiedPointId); }
@@ -130,6 +133,7 @@ private:
     Map<int, std::shared_ptr<DecoNpc>> npcDic;  // by their rows
     List<Ref<DecoNpc>> removeNpcList;
     float npcSpawnTime = 0;
+    bool isFarOutOfSight = false;
 };
 
 }  // namespace deco

@@ -66,17 +66,16 @@ bool DecoArea::trySpawnNpc(int npcCount, bool fromInitAreaInit, int specifiedPoi
     return npcDic.size() > before;
 }
 
-// So that a frame costs the same however large the town is.
-static bool IsFarOutOfSight(const DecoArea& area) {
-    Ref<Node> place = area.SceneObject();
+static bool IsFarFromCamera(Ref<Node> place) {
     return place && (place->Position().XY() - SceneRoot::Instance().mSceneCamera->node->Position().XY()).Length() >
                         RestingDistance;
 }
 
 void DecoArea::Update(float deltaTime) {
+    isFarOutOfSight = IsFarFromCamera(SceneObject());
     if (!currentStage) return;
     auto isShown = [](const auto& entry) { return entry.value->Graphic.CountsAsVisible(); };
-    if (IsFarOutOfSight(*this) && std::ranges::none_of(npcDic, isShown)) return;
+    if (isFarOutOfSight && std::ranges::none_of(npcDic, isShown)) return;
     for (Ref<DecoNpc> npc : std::exchange(removeNpcList, {})) {
         DecoWorld::NpcLib().Remove(npc);
         if (npc) npcDic.erase(npc->ConfigID());

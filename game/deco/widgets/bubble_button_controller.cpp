@@ -1,5 +1,6 @@
 #include "game/deco/widgets/bubble_button_controller.h"
 
+#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "game/assets/resources_manager.h"
 #include "game/deco/deco_manager.h"
@@ -34,6 +35,7 @@ void BubbleButtonController::Created() {
 void BubbleButtonController::BindNode(Ref<DecoNode> newNode) {
     decoNode = newNode;
     node->SetActive(false);
+    Rest(false);
     const TableNodes& row = decoNode->Config;
     view.nameText->SetTerm(row.title);
     view.priceText->SetText(ToText(row.price));
@@ -67,7 +69,13 @@ void BubbleButtonController::Enabled() {
     if (decoNode && decoNode->IsOwned()) ShowBuyView(false);
 }
 
+void BubbleButtonController::Rest(bool rests) {
+    if (std::exchange(isResting, rests) != rests) view.lockedIcon.node->Get<Animator>()->SetEnabled(!rests);
+}
+
 void BubbleButtonController::LateFrame() {
+    Rest(decoNode && decoNode->Area().IsFarOutOfSight() && (isResting || !Visible()));
+    if (isResting) return;
     if (decoNode) SetFollowTarget(decoNode->IconTipTransform());
     FollowTargetBase::LateFrame();
 }

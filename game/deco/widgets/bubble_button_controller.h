@@ -47,6 +47,7 @@ public:
 private:
     void ShowWorkIcons();
     void ShowBuyView(bool isOpen);
+    void Rest(bool rests);
     bool IsFree() const;
 
     void OnBtnSelectNode();
@@ -58,6 +59,7 @@ private:
 
     NodeBubbleView view;
     Ref<DecoNode> decoNode;
+    bool isResting = false;
 };
 
 }  // namespace deco
