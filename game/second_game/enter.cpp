@@ -3,7 +3,7 @@
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/second_game/bridge/bridge_installer.h"
 #include "game/second_game/config/brenvik_config.h"
-#include "game/second_game/fronts.h"
+#include "game/second_game/store/shop_recharge_system.h"
 #include "game/second_game/views/entry_badge.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/home_screen.h"

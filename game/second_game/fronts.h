@@ -1,5 +1,5 @@
-// What the bridge and the lobby call, and is yet to be built: the store, its offers and the windows. Each opens
-// nothing, sells nothing and claims nothing. Whoever builds one takes it out of here.
+// What the bridge and the lobby call, and is yet to be built: the windows. Each opens
+// nothing. Whoever builds one takes it out of here.
 #pragma once
 
 #include "game/second_game/config/game_rows.h"
@@ -7,33 +7,6 @@
 #include "game/second_game/services/advertise_model.h"
 
 namespace second_game {
-
-class ShopRechargeSystem : public Singleton<ShopRechargeSystem> {
-public:
-    Function<void()> OnRemoveAdPurchased;
-    bool TryHandlePurchase(const Text& /*productId*/, bool /*isVerify*/) { return false; }
-    static bool IsRemoveAdProduct(const Text& /*productId*/) { return false; }
-};
-
-class NewIceBreakSystem : public Singleton<NewIceBreakSystem> {
-public:
-    void Initialize() {}
-    bool TryPopup() { return false; }
-    void DoPopup() {}
-};
-
-class NewIceBreakEntryBtn : public UIElement {
-    COMPONENT(NewIceBreakEntryBtn)
-    void OnCreate() override { node->SetActive(false); }
-};
-
-struct BrenvikStoreUIController {
-    static void Open(int /*needCoin*/, const Text& /*from*/, bool /*isFull*/) {}
-};
-
-struct BrenvikLuckyBundleController {
-    static bool IsOpen() { return false; }
-};
 
 struct BrenvikBuyPropNoticeController {
     // An offer that is no item.

@@ -1,8 +1,11 @@
 #include "game/ui/tour.h"
 #include "game/guide/teaching.h"
+#include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/guidance/guidance_handlers.h"
 #include "game/second_game/guidance/newbie_mask.h"
 #include "game/second_game/lobby/home_panel.h"
+#include "game/second_game/offers/ice_break_views.h"
+#include "game/second_game/store/store_window.h"
 #include "game/second_game/tour_ways.h"
 #include "game/second_game/views/notices.h"
 
@@ -21,6 +24,21 @@ TOUR_STOP(SeasideGuidance, NewbieMask) {
     Teaching::Instance().IsOff = false;
     ActivateLobbyGuidance();
     tour.stays = true;
+}
+
+TOUR_STOP(SeasideStore, BrenvikStoreUIController) {
+    TourToLobby(tour, 29);
+    tour.Tap("TopMain/Root/ShopBtn");
+}
+
+TOUR_STOP(SeasideStoreForCoins, BrenvikStoreUIController) {
+    TourToLobby(tour, 8);
+    GamePlayBridge::Instance().PopupShop(900, "buy_item");
+}
+
+TOUR_STOP(SeasideOffer, BrenvikLuckyBundleController) {
+    TourToLobby(tour, 29);
+    tour.Tap("ButtonMovieGiftPack");
 }
 
 TOUR_STOP(SeasideTip, UIBrenvikTips) {

@@ -85,9 +85,13 @@ protected:
     void OnOpenWindow(const UIWindowData& data) override;
     void OnCloseWindow(bool destroy) override;
     virtual void SendOpenBi(const StoreBIParm& parm);
+    virtual void AddBars();
+    // Whether closing it counts as a visit without a payment.
+    void SetData(bool isOnCloseOpenAD) { IsOnCloseOpenAD = isOnCloseOpenAD; }
+
+    ShopWindowView view;
 
 private:
-    void AddBars();
     void ShiftTitle();
     void InitDefaultItems(ItemEffectType effect);
     void InitMoreItems(ItemEffectType effect);
@@ -100,7 +104,6 @@ private:
     Routine CloseSoon();
     bool IsVisitFromEvent() const;
 
-    ShopWindowView view;
     Ref<ResBar> diamondNum, diamondRedNum, gachaNum, halloweenCoinNum, battlePassProgressBar;
     std::optional<StoreBIParm> storeBIParm;
     Ref<Component> tempCachedUI;

@@ -22,6 +22,7 @@
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
+#include "game/second_game/services/brenvik_env.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
@@ -302,6 +303,13 @@ TEST_F(TwoPhones, NeedNoQuestionWhenOneHasWonNothing) {
     second->AnswerNotice("Your saved progress");
     second->RunUntil(IsAtHome);
     EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
+}
+
+TEST_F(TwoPhones, AskAlsoWhoHasPlayedOnlyThePuzzle) {
+    second_game::BrenvikEnv::SetCurrentMainLevel(30);
+    second->Upload();
+    second->SignIn();
+    EXPECT_TRUE(ChooseProgressController::IsOpenWindow());
 }
 
 TEST(AProfileOfANewerBuild, GivesAPlayableGameAndIsNotHarmed) {

@@ -42,7 +42,9 @@ public:
     }
     // A new start, which goes wherever the launch leads.
     void StartAgain() {
+        bool asksServer = launch::LaunchPlan::Instance().AsksServer;
         RunningGame::Restart();
+        launch::LaunchPlan::Instance().AsksServer = asksServer;
         MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
         this->Run(1);
     }

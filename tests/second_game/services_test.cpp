@@ -6,6 +6,7 @@
 #include "game/save/storage_manager.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/brenvik_time.h"
+#include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/ab_tests.h"
 #include "game/second_game/services/avatar_system.h"
 #include "game/second_game/services/brenvik_env.h"
@@ -54,6 +55,11 @@ TEST(SecondGameTables, AllThatTheShippedOnesNameIsThere) {
         EXPECT_TRUE(AvatarSystem::GetStaticItemSprite(avatar.Id));
     for (const SevenSignBase& day : *tables.SevenSignBaseConfig())
         for (int id : day.ItemIds) EXPECT_TRUE(tables.FindItem(id)) << id;
+    for (const Brenvik::Shop& row : *tables.ShopConfig()) {
+        EXPECT_NE(row.GetName(), row.Name);
+        EXPECT_TRUE(row.Icon.IsEmpty() || ResTool::GetSprite(row.Atlas, row.Icon)) << row.Id;
+        for (int id : row.ItemId) EXPECT_TRUE(tables.FindItem(id)) << id;
+    }
     for (int id : tables.GlobalConfig()->ShopMarketText) expectText(id);
     for (int id : tables.GlobalConfig()->LevelDiffMarkText) expectText(id);
     EXPECT_EQ(game.errors, std::vector<Text>());

@@ -7,6 +7,10 @@
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
+#include "game/second_game/config/brenvik_config.h"
+#include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/store/brenvik_iap.h"
+#include "game/second_game/store/shop_model.h"
 #include "game/store/buy_defeated_notice_controller.h"
 #include "game/store/product_kinds.h"
 #include "game/store/service/iap_manager.h"
@@ -15,6 +19,7 @@
 #include "game/ui/notice_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/ui_manager.h"
+#include "tests/second_game/seaside_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/reports.h"
 #include "tests/support/shopping_game.h"
@@ -172,6 +177,35 @@ TEST_P(PurchaseMishaps, LeaveNoWaitingWindowAndNothingOwed) {
     Die(game);
     ASSERT_EQ(game.store.purchases.size(), GetParam().paid);
     ExpectSettled(game, gems);
+}
+
+TEST_P(PurchaseMishaps, AreSettledInTheSecondGamesLobbyToo) {
+    using namespace second_game;
+    constexpr int Coins = 12;
+    OnBothSides<ShoppingGame> game;
+    game.GoToLobby();
+    game.Run(3);  // until the save is on the disk
+    int coins = BrenvikItem::GetCount(BrenvikItem::Coin), answers = 0;
+    GetParam().before(game);
+    BrenvikIap::Purchase(BrenvikConfig::GameConfig().GetShop(Coins), [&](bool, const Text&) { ++answers; }, {});
+    game.FinishPurchase();
+    if (answers == 0 || game.store.deliveries > 1) game.Run(130, 0.25f);
+    EXPECT_EQ(answers, game.store.deliveries > 0);
+    EXPECT_FALSE(BrenvikIap::IsPurchasing());
+
+    game.backend.faults.Clear();
+    game.device.reach = Reachability::LocalNetwork;
+    game.files.CrashNow();
+    game.files.SetFreeSpace(-1);
+    game.StartAgain();
+    for (int visit = 0; visit < 2; ++visit, game.Run(1)) {
+        BrenvikEntryModel::ReloadBrenvikHome();
+        game.FinishSwitch();
+    }
+    const Text& product = BrenvikConfig::GameConfig().GetShop(Coins)->GetProductId();
+    bool paid = std::ranges::count(game.store.purchases, product, &FakeStore::Purchase::id);
+    EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin) - coins, paid * 2800);
+    EXPECT_EQ(ShopModel::GetShopBoughtTimes(Coins), paid);
 }
 
 TEST(APurchase, ThatIsOwedIsFinishedInPlaceOfANewOne) {

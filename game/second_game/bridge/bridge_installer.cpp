@@ -9,6 +9,7 @@
 #include "game/second_game/fronts.h"
 #include "game/second_game/guidance/brenvik_guide.h"
 #include "game/second_game/level/play_one.h"
+#include "game/second_game/offers/ice_break.h"
 #include "game/second_game/offers/remove_ad_model.h"
 #include "game/second_game/offers/seven_sign.h"
 #include "game/second_game/puzzle_hooks.h"

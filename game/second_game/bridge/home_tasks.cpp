@@ -4,6 +4,8 @@
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/framework/delay_tool.h"
 #include "game/second_game/fronts.h"
+#include "game/second_game/offers/ice_break.h"
+#include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/offers/seven_sign.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/unlock_system.h"
@@ -21,8 +23,8 @@ static IsPopupOpen CheckSevenSign() {
 }
 
 static IsPopupOpen CheckNewIceBreak() {
-    if (!NewIceBreakSystem::Instance().TryPopup()) return {};
-    NewIceBreakSystem::Instance().DoPopup();
+    if (!NewIceBreakSystem::TryPopup()) return {};
+    NewIceBreakSystem::DoPopup();
     return BrenvikLuckyBundleController::IsOpen;
 }
 
@@ -54,7 +56,7 @@ bool BrenvikHomeTasks::CanPopSevenSign() {
 
 void BrenvikHomeTasks::RegisterUnlockCheckers() {
     UnlockSystem::Instance().RegisterPopupChecker(CanPopSevenSign);
-    UnlockSystem::Instance().RegisterPopupChecker([] { return NewIceBreakSystem::Instance().TryPopup(); });
+    UnlockSystem::Instance().RegisterPopupChecker([] { return NewIceBreakSystem::TryPopup(); });
 }
 
 }  // namespace second_game

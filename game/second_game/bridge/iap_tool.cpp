@@ -21,6 +21,15 @@ void IAPTool::Purchase(const Text& productId, Function<void(bool, StorePurchaseF
     HostStore()->PurchaseProduct(productId, complete, "", userData.IsNone() ? "" : userData);
 }
 
+bool IAPTool::FinishOwedPayment(const Text& productId, Function<bool()> claim) {
+    if (!HostStore() || !HostStore()->IsProductAlreadyOwned(productId)) return false;
+    auto verified = [claim](bool success, const Text&, const StoreProduct*, StorePurchaseFailure) {
+        return success && claim();
+    };
+    HostStore()->RequestUnfulfilledPaymentsAndTryVerify(verified, productId);
+    return true;
+}
+
 Text IAPTool::GetUserData(TextView productId) { return HostStore() ? HostStore()->GetUserData(productId) : ""; }
 
 bool IAPTool::IapIsInit() { return HostStore() && HostStore()->IsInitialized(); }

@@ -14,6 +14,8 @@ public:
     // `onFinish` is called once. `userData` is kept with the payment until that is closed.
     static void Purchase(const Text& productId, Function<void(bool success, StorePurchaseFailure)> onFinish,
                          const Text& userData);
+    // Finishes a payment of that product that broke off, and answers whether there is one. `claim` gives the goods.
+    static bool FinishOwedPayment(const Text& productId, Function<bool()> claim);
     static Text GetUserData(TextView productId);
     static bool IapIsInit();
     // Both are null until the store has told its products.

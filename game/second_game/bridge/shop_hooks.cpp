@@ -16,6 +16,8 @@
 #include "game/second_game/fronts.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/store/shop_recharge_system.h"
+#include "game/second_game/store/store_window.h"
 
 namespace second_game {
 

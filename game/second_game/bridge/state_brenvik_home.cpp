@@ -25,6 +25,7 @@
 #include "game/second_game/services/avatar_system.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_res.h"
+#include "game/second_game/store/shop_recharge_system.h"
 #include "game/second_game/views/host_canvas.h"
 #include "game/ui/ui_manager.h"
 
@@ -84,6 +85,7 @@ void StateBrenvikHome::OpenLobby() {
 }
 
 void StateBrenvikHome::EnterFinish() {
+    ShopRechargeSystem::Instance().TakeUpOwedPayment();
     BrenvikHomeTasks::Start();
     ActivateLobbyGuidance();
 }

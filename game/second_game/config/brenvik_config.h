@@ -33,6 +33,8 @@ public:
 
     // Null, and no word, without the table or the row.
     const Item* FindItem(int itemId) { return ItemConfig() ? ItemConfig()->TryGetById(itemId) : nullptr; }
+    // Null without the table; and with an error in the log, without the row.
+    const Shop* GetShop(int shopId) { return ShopConfig() ? ShopConfig()->GetById(shopId) : nullptr; }
     // Of several rows that sell one product, the first.
     const Shop* GetItemByProductId(TextView productId);
 

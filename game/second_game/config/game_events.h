@@ -35,6 +35,7 @@ struct OnPurchaseEvent {
     Text ProductId{};
     bool IsSucceed = false;
     const Brenvik::Shop* Shop = nullptr;
+    Text UserData{};  // the order's tag
 };
 struct OnUnfulfilledPaymentsEvent {
     Text ProductId{};

@@ -2,9 +2,9 @@
 
 #include "engine/base/numbers.h"
 #include "engine/base/record.h"
-#include "game/second_game/bridge/iap_tool.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/store/brenvik_iap.h"
 
 namespace second_game {
 
@@ -40,15 +40,11 @@ Text Shop::GetMarketText() const {
 }
 
 Text Shop::GetLocalizedPrice() const {
-    if (Price.IsEmpty()) return "";
-    const StoreProduct* product = IAPTool::FindProduct(Product_id);
-    return product && product->texts && !product->texts->price.IsEmpty() ? product->texts->price : "$" + Price;
+    return Price.IsEmpty() ? "" : BrenvikIap::GetLocalizedPrice(Product_id, "$" + Price);
 }
 
 double Shop::GetLocalizedPriceValue() const {
-    if (Price.IsEmpty()) return 0;
-    const StoreProduct* product = IAPTool::FindProduct(Product_id);
-    return product && product->texts && product->texts->amount > 0 ? product->texts->amount : GetUsdPriceValue();
+    return Price.IsEmpty() ? 0 : BrenvikIap::GetLocalizedPriceValue(Product_id, GetUsdPriceValue());
 }
 
 double Shop::GetUsdPriceValue() const { return ParseDouble(Price, Parsing::Tolerant).value_or(0); }

@@ -3,9 +3,9 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/engine.h"
 #include "game/second_game/bridge/game_play_bridge.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/store/store_window.h"
 #include "game/ui/scale_effect.h"
 
 namespace second_game {
@@ -50,6 +50,15 @@ void BrenvikCoinNum::onAddButtonClick() {
 
 // --- the slots -------------------------------------------------------------------------------------------------------
 
+void PunchOnArrival(Ref<Node> icon) {
+    constexpr float Punch = 1.2f, PunchSeconds = 0.25f;
+    if (!icon) return;
+    CommonUtils::PlayScaleEffect(icon, [icon](Vec3 resting) {
+        icon->SetLocalScale(resting * Punch);
+        return ScaleTo(icon, resting, PunchSeconds).Ease(Ease::ElasticOut);
+    });
+}
+
 void Qv6CurrencySlot::OnCreate() {
     UIElement::OnCreate();
     Bar = AttachBar();
@@ -59,24 +68,12 @@ void Qv6CurrencySlot::OnOpen(const UIData& data) {
     UIElement::OnOpen(data);
     Ref<Node> landing = Bar->Icon() ? Bar->Icon()->node : node;
     GamePlayBridge::Instance().AddFlyTarget(
-        FlyPosition(), [landing] { return landing; },
-        [slot = Ref(this)] {
-            if (slot) slot->OnArrive();
-        });
+        FlyPosition(), [landing] { return landing; }, [landing] { PunchOnArrival(landing); });
 }
 
 void Qv6CurrencySlot::OnClose() {
     GamePlayBridge::Instance().RemoveFlyTarget(FlyPosition());
     UIElement::OnClose();
-}
-
-void Qv6CurrencySlot::OnArrive() {
-    constexpr float Punch = 1.2f, PunchSeconds = 0.25f;
-    if (!Bar->Icon()) return;
-    CommonUtils::PlayScaleEffect(Bar->Icon()->node, [icon = Ref(Bar->Icon()->node)](Vec3 resting) {
-        icon->SetLocalScale(resting * Punch);
-        return ScaleTo(icon, resting, PunchSeconds).Ease(Ease::ElasticOut);
-    });
 }
 
 void Qv6LifeSlot::Tick() {

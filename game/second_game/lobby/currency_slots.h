@@ -31,6 +31,9 @@ private:
     DiamondNumView view;
 };
 
+// What a bar's icon does when a reward lands on it.
+void PunchOnArrival(Ref<Node> icon);
+
 class Qv6CurrencySlot : public UIElement {
 public:
     Ref<ResBar> Bar;
@@ -42,9 +45,6 @@ protected:
     void OnCreate() override;
     void OnOpen(const UIData& data) override;
     void OnClose() override;
-
-private:
-    void OnArrive();
 };
 
 class Qv6LifeSlot : public Qv6CurrencySlot {

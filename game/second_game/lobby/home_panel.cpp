@@ -7,11 +7,11 @@
 #include "game/second_game/framework/delay_tool.h"
 #include "game/second_game/framework/launch_profiler.h"
 #include "game/second_game/framework/scene_object_pool.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/guidance/guidance_handlers.h"
 #include "game/second_game/lobby/main_tab.h"
 #include "game/second_game/lobby/top_view.h"
 #include "game/second_game/services/brenvik_res.h"
+#include "game/second_game/store/store_window.h"
 
 namespace second_game {
 

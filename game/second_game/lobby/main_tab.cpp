@@ -11,6 +11,7 @@
 #include "game/second_game/framework/launch_profiler.h"
 #include "game/second_game/fronts.h"
 #include "game/second_game/guidance/brenvik_guide.h"
+#include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/offers/remove_ad_model.h"
 #include "game/second_game/offers/seven_sign.h"
 #include "game/second_game/puzzle_hooks.h"

@@ -1,11 +1,13 @@
 #include "game/second_game/offers/seven_sign.h"
 
+#include "engine/base/numbers.h"
 #include "game/core/debug_util.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/services/ab_tests.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/cross_days_system.h"
+#include "game/second_game/store/brenvik_iap.h"
 
 namespace second_game {
 
@@ -61,6 +63,7 @@ List<ItemAmount> SevenSignModel::GetRewards(const SevenSignBase* row, int multip
 void SevenSignSystem::Initialize() {
     if (std::exchange(initialized, true)) return;
     CrossDaysSystem::Instance().Register(this, &SevenSignSystem::OnCrossDay);
+    Brenvik::EventDispatcher<GameEvent::OnPurchaseEvent>::AddListener({this, &SevenSignSystem::OnPurchase});
     Brenvik::EventDispatcher<GameEvent::OnUnfulfilledPaymentsEvent>::AddListener(
         {this, &SevenSignSystem::OnUnfulfilledPayments});
     SevenSignModel::TryRefreshStorages();
@@ -69,18 +72,34 @@ void SevenSignSystem::Initialize() {
 void SevenSignSystem::Release() {
     if (!std::exchange(initialized, false)) return;
     CrossDaysSystem::Instance().Remove(this, &SevenSignSystem::OnCrossDay);
+    Brenvik::EventDispatcher<GameEvent::OnPurchaseEvent>::RemoveListener({this, &SevenSignSystem::OnPurchase});
     Brenvik::EventDispatcher<GameEvent::OnUnfulfilledPaymentsEvent>::RemoveListener(
         {this, &SevenSignSystem::OnUnfulfilledPayments});
 }
 
-// A day that was claimed meanwhile has had one of its two shares.
-void SevenSignSystem::OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) {
-    if (event.UserData != DoubleSignUserData) return;
-    int day = SevenSignModel::GetCurrentDayIndex();
-    for (auto [id, count] : SevenSignModel::GetRewards(day, SevenSignModel::IsTodayClaimed() ? 1 : 2))
-        BrenvikItem::Bag::AddItem(id, count, BrenvikItem::Bag::ReasonCode::DailyBonus, ToText(day));
-    SevenSignModel::SignSuccess();
-    DebugUtil::Log("[七日签到] 补单发放第 {0} 天奖励×2", day);
+// The tag keeps the day: "seven_sign_double:9".
+void SevenSignSystem::BuyDouble(const Brenvik::Shop& row, Function<void(bool, const List<ItemAmount>&)> onFinish) {
+    auto answer = [this, onFinish](bool success, const Text&) {
+        onFinish(success, success ? lastGranted : List<ItemAmount>());
+    };
+    BrenvikIap::Purchase(&row, answer, IapPlacement::PlacementUnknown,
+                         Format("{0}:{1}", DoubleSignUserData, SevenSignModel::GetDays()));
+}
+
+// A day that was claimed meanwhile has had one of its two shares. Of an earlier week that is no longer known.
+void SevenSignSystem::GrantDouble(TextView tag) {
+    constexpr int Week = SevenSignModel::DaysOfWeek;
+    if (!tag.starts_with(DoubleSignUserData)) return;
+    SevenSignModel::TryRefreshStorages();
+    int today = int(SevenSignModel::GetDays());
+    int day = ParseInt(tag.substr(tag.rfind(':') + 1)).value_or(today), index = day % Week;
+    bool isThisWeek = day / Week == today / Week;
+    int shares = isThisWeek && SevenSignModel::IsClaimed(index) ? 1 : 2;
+    lastGranted = SevenSignModel::GetRewards(SevenSignModel::GetConfig(index, day < Week), shares);
+    for (auto [id, count] : lastGranted)
+        BrenvikItem::Bag::AddItem(id, count, BrenvikItem::Bag::ReasonCode::DailyBonus, ToText(index));
+    if (isThisWeek) BrenvikEnv::Save().MarkSevenSignClaimed(index);
+    DebugUtil::Log("[七日签到] 发放第 {0} 天奖励×{1}", index, shares);
     EventDispatcherExtension::Invoke(GameEvent::SignRewardEvent());
 }
 

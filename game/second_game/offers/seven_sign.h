@@ -35,7 +35,7 @@ struct SevenSignModel {
     static List<ItemAmount> GetRewards(int dayIndex, int multiple) { return GetRewards(GetConfig(dayIndex), multiple); }
 };
 
-// Keeps the model in step with the calendar, and gives what was paid for doubling a day when no window waits for it.
+// Keeps the model in step with the calendar, and sells a day's present twice over.
 class SevenSignSystem : public Singleton<SevenSignSystem> {
 public:
     static constexpr TextView DoubleSignUserData = "seven_sign_double";
@@ -43,11 +43,18 @@ public:
     void Initialize();
     void Release();
 
+    // Today's present is granted and claimed with the payment, whenever that comes and whoever waits for it. On success
+    // `onFinish` gets what it was, to show it; else nothing.
+    void BuyDouble(const Brenvik::Shop& row, Function<void(bool success, const List<ItemAmount>& granted)> onFinish);
+
 private:
     void OnCrossDay() { SevenSignModel::TryRefreshStorages(); }
-    void OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event);
+    void OnPurchase(const GameEvent::OnPurchaseEvent& event) { GrantDouble(event.UserData); }
+    void OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) { GrantDouble(event.UserData); }
+    void GrantDouble(TextView tag);
 
     bool initialized = false;
+    List<ItemAmount> lastGranted;
 };
 
 }  // namespace second_game

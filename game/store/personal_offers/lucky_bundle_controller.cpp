@@ -12,7 +12,7 @@ bool LuckyBundleController::Open(const TableLuckyBundleShopConfig& luckyBundleSh
         DebugUtil::Log("幸运礼包：IsShowingWindow");
         return false;
     }
-    Ref window = UIManager::OpenWindow<LuckyBundleController>("LuckyBundle/LuckyBundle");
+    Ref window = UIManager::OpenWindow<LuckyBundleController>(Path);
     if (window) window->Refresh(luckyBundleShopConfig);
     return bool(window);
 }
@@ -20,8 +20,10 @@ bool LuckyBundleController::Open(const TableLuckyBundleShopConfig& luckyBundleSh
 void LuckyBundleController::PrivateAwake() {
     view.Bind(node);
     BindEvent(view.close, &LuckyBundleController::OnClickClose);
-    BindEvent(view.cell->buy, [this] { LuckyBundleModel::Instance().Purchase(offer); });
+    BindEvent(view.cell->buy, &LuckyBundleController::OnBuyClick);
 }
+
+void LuckyBundleController::OnBuyClick() { LuckyBundleModel::Instance().Purchase(offer); }
 
 void LuckyBundleController::Refresh(const TableLuckyBundleShopConfig& luckyBundleShopConfig) {
     offer = luckyBundleShopConfig;

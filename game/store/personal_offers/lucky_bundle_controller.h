@@ -10,6 +10,8 @@ namespace store {
 class LuckyBundleController : public UIWindow {
     COMPONENT(LuckyBundleController)
 public:
+    static constexpr const char* Path = "LuckyBundle/LuckyBundle";
+
     // False, and nothing opens, when one has been offered since the last level.
     static bool Open(const TableLuckyBundleShopConfig& luckyBundleShopConfig);
     static void Close() { UIManager::CloseWindow<LuckyBundleController>(); }
@@ -18,9 +20,9 @@ public:
 
 protected:
     virtual void OnClickClose();
+    virtual void OnBuyClick();
     void PrivateAwake() override;
 
-private:
     struct LuckyView : View {
         VIEW(LuckyView, "Prefabs/UI/LuckyBundle/LuckyBundle")
         Bound<Button> close{this, "Root/Close"};
@@ -30,6 +32,8 @@ private:
     };
 
     LuckyView view;
+
+private:
     TableLuckyBundleShopConfig offer;
 };
 
