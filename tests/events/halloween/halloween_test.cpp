@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/numbers.h"
+#include "game/deco/deco_manager.h"
 #include "game/events/halloween/halloween_model.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/guide/guide_sub_system.h"
+#include "game/guide/teaching.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
-#include "tests/support/reports.h"
+#include "tests/support/follow_guides.h"
 
 namespace events::halloween::halloween_test {
 
@@ -54,6 +56,16 @@ TEST(Halloween, SellsABuildingInTheTownAndOpensItsBoxOnce) {
     EXPECT_EQ(Held(Coin), coins + 400);
     EXPECT_FALSE(Halloween().CanShowRedPoint());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Halloween, TeachesTheLookAtItsBuildingsAndBringsTheTownBack) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_HALLOWEEN2021);
+    Teaching::Instance().IsOff = false;
+    game.Use("HalloweenNotice(Clone)/Root/PlayButton");
+    FollowGuides(game);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_502"));
+    EXPECT_TRUE(game.Seen("HalloweenMain(Clone)"));
+    EXPECT_FALSE(DecoManager::Current()->CurrentWorld->IsPreviewMode());
 }
 
 TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {

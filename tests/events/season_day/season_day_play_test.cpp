@@ -14,6 +14,7 @@
 #include "game/events/season_day/season_names.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/my_main.h"
+#include "game/guide/teaching.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_cook.h"
@@ -21,7 +22,8 @@
 #include "game/ui/loading_transition_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
-#include "tests/support/reports.h"
+#include "tests/support/follow_guides.h"
+#include "tests/support/videos.h"
 
 namespace events::season_day::season_day_play_test {
 
@@ -188,6 +190,49 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
     EXPECT_EQ(Held(SummerDayTicket), 5);
     EXPECT_TRUE(SummerDay().IsClaimedReward(1));
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheTicketShop, PaysAVideoAndSellsEndlessTicketsOnce) {
+    DayGame game(OfSummer);
+    OfferVideos(game);
+    game.Use("SummerDayCoconutNum");
+    game.Use("VideoCell/StateGroup/ClaimButton");
+    EndVideo(game);
+    game.RunUntil([] { return Held(SummerDayTicket) == 7; });
+    game.Run(3, 0.1f);
+    game.Use("UnlimitedBundle/StateGroup/ClaimButton");
+    game.RunUntil([&] { return bool(game.Seen("CommonGetReward(Clone)")); });
+    game.Run(1, 0.1f);
+    game.Tap(Vec2{5, 5});
+    game.Run(4, 0.1f);
+    EXPECT_EQ(game.Reads("UnlimitedBundle/StateGroup/CoolDownButton/TimerText"), "Sold out");
+    game.Use("SummerDayShop(Clone)/Root/CloseButton");
+    game.Cook("Map/Level1");
+    EXPECT_EQ(Held(SummerDayTicket), 7);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSummerDayByHand, OffersASecondChanceAndThenARetryForATicket) {
+    DayGame game(OfSummer);
+    game.Cook("Map/Level1");
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    game.Run(1, 0.1f);
+    game.Use("SummerDayMoreguest(Clone)/Moreguest/Title/close");
+    game.Use("SummerDayLevelFailedUI(Clone)/Root/PlayButton");
+    game.PassBuff();
+    EXPECT_EQ(Held(SummerDayTicket), 4);
+    EXPECT_EQ(SummerDay().MaxLevelNumber(), 0);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSummerDayByHand, TeachesItsShopAfterTheFirstWin) {
+    DayGame game(OfSummer);
+    game.Cook("Map/Level1");
+    Teaching::Instance().IsOff = false;
+    game.WinWith(game.Level().LevelResult.NeedScore);
+    FollowGuides(game);
+    game.Use("DetermineButton/DetermineButton");
+    EXPECT_EQ(SummerDayActivityModel::CurrentShopLevel(), 1);
 }
 
 // With whatever buffs they get.
