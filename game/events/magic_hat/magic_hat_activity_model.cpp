@@ -8,6 +8,7 @@
 #include "game/events/magic_hat/magic_hat_reports.h"
 #include "game/events/shared/weighted_draw.h"
 #include "game/home/daily/local_day.h"
+#include "game/progress/start/restaurant_utils.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 
@@ -39,6 +40,13 @@ void MagicHatActivityModel::Reset() {
     GetStorage<StorageActivity>().ActivityMagicHat.Remove(StorageKey());
     onTinyGameStarWinCount.reset();
     EventDispatcher::Instance().DispatchEvent(EventEnum::MAGIC_HAT_STATE_CHANGE);
+}
+
+void MagicHatActivityModel::GetRandomBuffForGM(int count) {
+    LevelCollection level(RestaurantUtils::FindLevelNewest());
+    for (int draw = 0; draw < count && IsActivityOpened(); ++draw)
+        if (std::optional<MagicHatBuffConfig> buff = CalculateRandomBuffConfig(level))
+            DebugUtil::Log("魔法帽 ： {0}", buff->Id);
 }
 
 // --- the streak ------------------------------------------------------------------------------------------------------

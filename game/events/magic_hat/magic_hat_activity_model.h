@@ -20,8 +20,9 @@ public:
     StorageCookMagicHatActivity& GetStorageActivityData();
     // Reports its entry, once a day.
     void InitUIModels();
-    // For the developer.
+    // For the developer. The second logs so many draws for the newest level.
     void Reset();
+    void GetRandomBuffForGM(int count);
 
     // In a level, what it was at its start.
     int WinCount();

@@ -31,6 +31,8 @@ public:
 
     // The present piggy's; null where the config has none.
     const PiggyBankActivityConfig* GetPiggyBankActivityConfig();
+    // Only while there is a present piggy.
+    StorageCookPiggyBankData& GetPiggyBankData();
     int GetCurrentPiggyReward();
     int GetDropPiggyReward();
     int GetNeedDiamond();
@@ -52,8 +54,6 @@ protected:
 
 private:
     bool InitConfigs(TextView configJson) override { return Configs.InitConfigs(configJson); }
-    // Only while there is a present piggy.
-    StorageCookPiggyBankData& GetPiggyBankData();
     const PiggyBankActivityConfig* EntryOfPlayersGroup();
     bool BreakFree(const PiggyBankActivityConfig& piggy);
     bool BreakPaid(const PiggyBankActivityConfig& piggy);

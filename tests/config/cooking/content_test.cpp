@@ -33,7 +33,7 @@ TEST(CookingContent, ARemoteTextOfNoUseIsLoggedAndTheLaunchEndsWithTheShippedOne
         EXPECT_TRUE(CFConfigManager::Instance().NormalConfig);
         EXPECT_FALSE(NPCConfigManager::Instance().NPCConfigs.empty());
         EXPECT_FALSE(GameConfigManager::Instance().RoundConfigs.empty());
-        EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2, 3, 4, 5, 901, 902}));
+        EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2, 3, 4, 5, 901, 902, 903}));
     }
 }
 

@@ -8,9 +8,11 @@
 #include "game/events/dice_board/windows/food_adventure_main_controller.h"
 #include "game/events/shared/level_tour.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/guide_sub_system.h"
 #include "game/live/event_tour.h"
 #include "game/store/store_ui_model.h"
 #include "tests/support/event_game.h"
+#include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
 #include "tests/support/videos.h"
 
@@ -100,6 +102,16 @@ TEST(TheDiceBoard, PaysARollAcrossTheStartByTheOldLapAndOpensThatLapsBox) {
     EXPECT_EQ(Gems(), gems + 5 + 4);
     EXPECT_FALSE(Board().CanRoll());
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheDiceBoard, LeadsANewcomerFromItsRulesToHisFreeRoll) {
+    BoardGame game;
+    game.Use("FoodAdventureButton(Clone)");
+    Teaching::Instance().IsOff = false;
+    game.Use("BottomBtn");
+    EXPECT_EQ(FollowGuides(game, 1), 1);
+    EXPECT_TRUE(Board().GetStorageActivityData().IsFree);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_45"));
 }
 
 TEST(TheDiceBoard, EndsInABuildingAndThenPaysOnlyItsCells) {

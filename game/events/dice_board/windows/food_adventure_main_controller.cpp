@@ -85,6 +85,8 @@ Routine FoodAdventureMainController::Appear() {
 }
 
 void FoodAdventureMainController::TryShowGuide() {
+    if (Board().GetStorageActivityData().IsFree)
+        return;  // only a roll ends it, and a later one may be beyond his means
     GuideSubSystem::Instance().Trigger(GuideTrigger::FirstOpenUI, "FoodAdventureMainController");
     GuideSubSystem::Instance().RegisterTarget(GuideTargetType::FoodAdventureDiceButton, view.roll.node);
 }

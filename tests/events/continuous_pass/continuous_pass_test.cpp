@@ -1,0 +1,129 @@
+#include <gmock/gmock.h>
+
+#include "game/events/continuous_pass/level_windows.h"
+#include "game/events/login_mission/daily_login_mission_model.h"
+#include "game/events/mystery_box/mystery_box_activity_model.h"
+#include "game/events/shared/level_tour.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/live/event_tour.h"
+#include "game/progress/energy_model.h"
+#include "game/progress/energy_notice_controller.h"
+#include "game/progress/energy_utils.h"
+#include "game/store/store_ui_controller.h"
+#include "tests/support/event_game.h"
+#include "tests/support/follow_guides.h"
+
+namespace events::continuous_pass::continuous_pass_test {
+
+using enum EActivityType;
+using testing::IsEmpty;
+
+int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
+
+// He stands before the mountain.
+struct ClimbGame : EventGame {
+    explicit ClimbGame(int stagesWon) : EventGame(OPS_EVENT_TYPE_CONTINUOUS_PASS) {
+        Climb().GetStorageActivityData().LevelIndex = stagesWon;
+        RunUntil([] { return bool(OpenedWindow<ContinuousPassDailyNoticeController>()); });
+        Run(0.5f, 0.1f);
+        Use("UIContinuousEmigrateAdNotice(Clone)/Root/PlayButton");
+        Use("BottomBtn");
+    }
+    void WaitForKitchen() {
+        RunUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; });
+    }
+    void Play(int stage) {
+        Use(Format("ClampGroup/Dot{0}", stage));
+        Use("UIContinuousEmigratedStart(Clone)/Root/PlayButton");
+        WaitForKitchen();
+    }
+    void Lose() {
+        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+        RunUntil([this] {
+            if (Seen("Moreguest(Clone)")) UIManager::Instance().Back();
+            return bool(Seen("Root/SliderGroup"));
+        });
+        Run(0.5f, 0.1f);
+    }
+    void GoHome() {
+        RunUntil([this] { return bool(Seen("Root/SliderGroup")); });
+        Run(1.6f, 0.1f);
+        Use("Root/ContinueButton");
+        RunUntil([] { return bool(OpenedWindow<ContinuousPassMainController>()); });
+        Run(0.5f, 0.1f);
+    }
+};
+
+TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingForOtherEvents) {
+    ClimbGame game(3);
+    ListEvent(OPS_EVENT_TYPE_DAILY_LOGIN_MISSION);
+    ListEvent(OPS_EVENT_TYPE_MYSTERY_BOX);
+    int gems = Gems();
+    game.Use("ClampGroup/Dot5");
+    EXPECT_FALSE(OpenedWindow<ContinuousPassStartController>());
+    game.Play(4);
+    EXPECT_EQ(LevelOnTour().LevelId, 903041);
+    game.Lose();
+    EXPECT_EQ(game.Reads("DiamondGroup/Text"), "20");
+    game.Use("Root/ContinueButton");
+    EXPECT_EQ(Gems(), gems - 20);
+    game.WaitForKitchen();
+    WinAtOnce();
+    game.GoHome();
+    EXPECT_EQ(login_mission::Missions().CurrentCompleteCount(), 0);
+    EXPECT_EQ(mystery_box::Box().GetWinLevelContinuousAmount(), 0);
+
+    game.Play(5);
+    WinAtOnce();
+    game.GoHome();
+    game.CloseRewards();
+    game.Restart();
+    EXPECT_FALSE(Climb().TryClaimReward());
+    EXPECT_FALSE(Climb().IsActivityOpened());
+    EXPECT_EQ(Gems(), gems - 20 + 50);
+    game.StartLevel();
+    EXPECT_EQ(LevelOnTour().MapId, 2) << "the campaign goes on where it was";
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheContinuousPass, SellsNoTryWithoutALifeOrGemsAndFallsBackToItsFirstStage) {
+    ClimbGame game(1);
+    game.Play(2);
+    game.Lose();
+    int gems = Gems();
+    EnergyUtils::CostEnergy(EnergyUtils::EnergyNumber(), {});
+    game.Use("Root/ContinueButton");
+    EXPECT_TRUE(UIManager::CloseWindow<EnergyNoticeController>());
+    EXPECT_EQ(Gems(), gems);
+    EnergyUtils::AddEnergy(2, {});
+    UserDataMoudule::SetRes(ResourceId::Gem, 9);
+    game.Use("Root/ContinueButton");
+    EXPECT_TRUE(UIManager::CloseWindow<StoreUIController>());
+    game.Use("UIContinuousEmigratedNotice(Clone)/Root/CloseButton");
+    game.GoHome();
+
+    game.Play(1);
+    game.Lose();
+    EXPECT_TRUE(OpenedWindow<ContinuousPassFailedController>());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheContinuousPass, LeadsANewcomerFromItsRulesToItsFirstStage) {
+    ClimbGame game(0);
+    game.Use("HelpButton");
+    Teaching::Instance().IsOff = false;
+    game.Use("BottomBtn");
+    EXPECT_EQ(FollowGuides(game, 1), 1);
+    EXPECT_TRUE(OpenedWindow<ContinuousPassStartController>());
+}
+
+TEST(TheContinuousPass, IsLostWithAStageThatIsNeverFinished) {
+    ClimbGame game(2);
+    game.Play(3);
+    game.files.CrashNow();
+    game.Restart();
+    EXPECT_EQ(Climb().GetCurIndex(false), 0);
+    EXPECT_FALSE(Climb().AutoOpenDailyNotice());
+}
+
+}  // namespace events::continuous_pass::continuous_pass_test
