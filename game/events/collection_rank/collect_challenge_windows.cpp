@@ -73,14 +73,7 @@ void CollectChallengeNoticeController::Open(bool isHelpWindow) {
     ReportNoticeShown(!isHelpWindow);
 }
 
-void CollectChallengeNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { Close(); });
-    BindEvent("Root/PlayButton", [this] { OnPlayClick(); });
-    CountDown(Ranking(), FindObj("Root/TimerGroup/Text")->Get<Label>());
-}
-
-void CollectChallengeNoticeController::OnPlayClick() {
-    Close();
+void CollectChallengeNoticeController::OnPlay() {
     if (IsHelpWindow) return;
     UIManager::CloseWindow<CollectChallengeLeaderboardController>();
     if (ClientMgr::Instance().RestaurantModelManager) RestaurantUtils::FindLevelNewest();

@@ -4,6 +4,7 @@
 #include "game/events/collection_rank/collection_rank_activity_model.h"
 #include "game/events/shared/event_button.h"
 #include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 #include "game/events/shared/leave_warning.h"
 
 namespace events::collection_rank {
@@ -31,7 +32,7 @@ private:
 };
 
 // An invitation that leads to the newest level, or the leaderboard's page of help.
-class CollectChallengeNoticeController : public EventWindow {
+class CollectChallengeNoticeController : public EventNoticeWindow {
     COMPONENT(CollectChallengeNoticeController)
 public:
     static bool TryShowNotice();
@@ -39,8 +40,8 @@ public:
 
 private:
     static void Open(bool isHelpWindow);
-    void PrivateAwake() override;
-    void OnPlayClick();
+    ActivityEntity& Event() const override { return Ranking(); }
+    void OnPlay() override;
 
     bool IsHelpWindow = false;
 };

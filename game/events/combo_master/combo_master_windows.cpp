@@ -25,14 +25,9 @@ bool ComboMasterNoticeController::CheckActivityNoticePop() {
     return true;
 }
 
-void ComboMasterNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { Close(); });
-    BindEvent("Root/PlayButton", [this] {
-        Close();
-        if (ClientMgr::Instance().RestaurantModelManager) OpenNewestComboLevel();
-        ReportPlayFrom("promotion");
-    });
-    CountDown(Master(), FindObj("Root/TimerGroup/Text")->Get<Label>());
+void ComboMasterNoticeController::OnPlay() {
+    if (ClientMgr::Instance().RestaurantModelManager) OpenNewestComboLevel();
+    ReportPlayFrom("promotion");
 }
 
 // --- the way to the chests -------------------------------------------------------------------------------------------

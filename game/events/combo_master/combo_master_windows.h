@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "game/events/combo_master/combo_master_activity_model.h"
 #include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 #include "game/events/shared/leave_warning.h"
 
 namespace events::combo_master {
@@ -14,14 +15,15 @@ Ref<Window> OpenOfMaster(TextView name, const UIWindowData& data = {}) {
 }
 
 // The home screen's popups don't include it.
-class ComboMasterNoticeController : public EventWindow {
+class ComboMasterNoticeController : public EventNoticeWindow {
     COMPONENT(ComboMasterNoticeController)
 public:
     // Opens it, once in a run.
     static bool CheckActivityNoticePop();
 
 private:
-    void PrivateAwake() override;
+    ActivityEntity& Event() const override { return Master(); }
+    void OnPlay() override;
 };
 
 class ComboMasterProgressDescriptionController : public EventWindow {

@@ -46,14 +46,11 @@ bool WinStreakNoticeController::CheckActivityNoticePop() {
 }
 
 void WinStreakNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { Close(); });
-    BindEvent("Root/PlayButton", [this] { OnPlay(); });
+    EventNoticeWindow::PrivateAwake();
     ShowPrizes(FindObj("Root/Scene/Prizes"));
-    CountDown(Streak(), FindObj("Root/TimerGroup/Text")->Get<Label>());
 }
 
 void WinStreakNoticeController::OnPlay() {
-    Close();
     ReportNoticeAccepted(ClientMgr::Instance().RestaurantModelManager ? RestaurantUtils::FindLevelNewest() : -1);
 }
 

@@ -2,20 +2,23 @@
 #pragma once
 
 #include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 #include "game/events/shared/leave_warning.h"
+#include "game/events/win_streak/win_streak_activity_model.h"
 
 namespace events::win_streak {
 
 // The home screen's popups don't include it.
-class WinStreakNoticeController : public EventWindow {
+class WinStreakNoticeController : public EventNoticeWindow {
     COMPONENT(WinStreakNoticeController)
 public:
     // Opens it, once in a run.
     static bool CheckActivityNoticePop();
 
 private:
+    ActivityEntity& Event() const override { return Streak(); }
     void PrivateAwake() override;
-    void OnPlay();
+    void OnPlay() override;
 };
 
 class WinStreakActivityDescriptionController : public EventWindow {

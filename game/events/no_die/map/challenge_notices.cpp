@@ -38,14 +38,7 @@ void NoDieChallengeNoticeController::Open(bool isAuto) {
     ReportNoticeShown(isAuto);
 }
 
-void NoDieChallengeNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { Close(); });
-    BindEvent("Root/PlayButton", [this] {
-        Close();
-        EnterChallengeFromHome();
-    });
-    CountDown(Challenge(), FindObj("Root/TimerGroup/Text")->Get<Label>());
-}
+void NoDieChallengeNoticeController::OnPlay() { EnterChallengeFromHome(); }
 
 bool NoDieChallengeNoticeController::IsOver(ActivityEntity&) const { return !CanEnterChallenge(); }
 

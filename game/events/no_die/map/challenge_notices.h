@@ -4,6 +4,7 @@
 #include "game/events/no_die/map/challenge_map.h"
 #include "game/events/shared/event_button.h"
 #include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 
 namespace events::no_die {
 
@@ -21,13 +22,14 @@ private:
     void OnTap() override;
 };
 
-class NoDieChallengeNoticeController : public EventWindow {
+class NoDieChallengeNoticeController : public EventNoticeWindow {
     COMPONENT(NoDieChallengeNoticeController)
 public:
     static void Open(bool isAuto);
 
 private:
-    void PrivateAwake() override;
+    ActivityEntity& Event() const override { return Challenge(); }
+    void OnPlay() override;
     bool IsOver(ActivityEntity&) const override;
 };
 

@@ -3,25 +3,12 @@
 #include "game/config/events/event_config.h"
 #include "game/events/race/windows/race_main_window.h"
 #include "game/events/shared/event_rewards.h"
-#include "game/ui/popup_manager.h"
 
 namespace events::race {
 
 void ExpressCompeteNoticeController::Open() { OpenOfRace<ExpressCompeteNoticeController>("ExpressCompeteNotice"); }
 
-void ExpressCompeteNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { OnClose(); });
-    BindEvent("Root/PlayButton", [this] {
-        Close();
-        ExpressCompeteRankingListMainUIController::OpenMainUI();
-    });
-    CountDown(Race(), FindObj("Root/TimerGroup/Text")->Get<Label>());
-}
-
-void ExpressCompeteNoticeController::OnClose() {
-    Close();
-    PopupManager::Instance().FinishCurrentStage(false);
-}
+void ExpressCompeteNoticeController::OnPlay() { ExpressCompeteRankingListMainUIController::OpenMainUI(); }
 
 void ExpressCompeteHelpController::Open() { OpenOfRace<ExpressCompeteHelpController>("ExpressCompeteHelp"); }
 

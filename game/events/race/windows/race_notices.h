@@ -3,6 +3,7 @@
 
 #include "game/events/race/race_model.h"
 #include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 #include "game/ui/tips/tip_window.h"
 
 namespace events::race {
@@ -12,14 +13,14 @@ Ref<Window> OpenOfRace(TextView name, const UIWindowData& data = {}) {
     return UIManager::OpenWindow<Window>(Format("{0}/{1}", Race().GetUIPath(), name), data);
 }
 
-class ExpressCompeteNoticeController : public EventWindow {
+class ExpressCompeteNoticeController : public EventNoticeWindow {
     COMPONENT(ExpressCompeteNoticeController)
 public:
     static void Open();
 
-protected:
-    void PrivateAwake() override;
-    virtual void OnClose();
+private:
+    ActivityEntity& Event() const override { return Race(); }
+    void OnPlay() override;
 };
 
 // The track follows it.

@@ -12,9 +12,10 @@ Ref<ExpressCompeteIllustratetUIController> ExpressCompeteIllustratetUIController
     return OpenOfRace<ExpressCompeteIllustratetUIController>("ExpressCompeteIllustratetUI");
 }
 
-void ExpressCompeteIllustratetUIController::OnClose() {
+bool ExpressCompeteIllustratetUIController::OnBack() {
     Close();
     ExpressCompeteRankingListMainUIController::OpenMainUI();
+    return true;
 }
 
 void RacePosterWindow::PrivateAwake() {

@@ -13,9 +13,7 @@ class ExpressCompeteIllustratetUIController : public ExpressCompeteNoticeControl
     COMPONENT(ExpressCompeteIllustratetUIController)
 public:
     static Ref<ExpressCompeteIllustratetUIController> OpenNoticeUI();
-
-private:
-    void OnClose() override;
+    bool OnBack() override;
 };
 
 // A picture and a button that closes it.
