@@ -290,10 +290,9 @@ private:
                 node.SetLocalScale(numbers.size() == 1 ? Vec3(numbers[0], numbers[0], numbers[0])
                                                        : Vec3(numbers[0], numbers[1], numbers.back()));
         } else if (name == "turn") {
-            if (numbers.size() == 3)
-                node.SetLocalEuler({numbers[0], numbers[1], numbers[2]});
-            else if (wants(1, 1))
-                node.SetLocalEuler({0, 0, numbers[0]});
+            if (wants(1, 3))
+                node.SetLocalEuler(numbers.size() == 1 ? Vec3(0, 0, numbers[0])
+                                                       : Vec3(numbers[0], numbers[1], numbers.back()));
         } else if (name == "fill") {
             if (!wants(1, 4)) return true;
             if (numbers.size() < 4) numbers = {numbers[0], numbers.back(), numbers[0], numbers.back()};

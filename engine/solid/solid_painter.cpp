@@ -231,7 +231,8 @@ void SolidPainter::DrawGroups() {
         // Of two sprites that overlap, the farther one is blended first.
         Vec3 away(scene.toClip[2].x, scene.toClip[2].y, scene.toClip[2].z);
         if (group.program == SolidProgram::Sprite)
-            std::ranges::sort(group.copies, {}, [&](const SolidCopy& copy) { return -Dot(away, copy.place.origin); });
+            std::ranges::sort(group.copies, {},
+                              [&](const SolidCopy& copy) { return -Dot(away, copy.place.Point({0.5f, 0.5f, 0})); });
         copies.insert(copies.end(), group.copies.begin(), group.copies.end());
     }
     glBindVertexArray(layout);

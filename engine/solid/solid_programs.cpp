@@ -60,7 +60,8 @@ shine *= shine; shine *= shine; shine *= shine;
 result = vec4(base + gloss * shine * (1.0 - base * 0.64), 1.0);
 )";
 
-constexpr const char* SquareVaryings = "V vec2 vPlace; flat V vec4 vColour; flat V vec4 vFirst;\n";
+// Centroid: a pixel at a square's edge must not read its neighbour in the texture.
+constexpr const char* SquareVaryings = "centroid V vec2 vPlace; flat V vec4 vColour; flat V vec4 vFirst;\n";
 constexpr const char* SquareVertex = R"(
 vPlace = picture.xy + at.xy * picture.zw;
 vColour = vec4(colour.rgb * colour.a, colour.a);

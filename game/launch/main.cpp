@@ -19,6 +19,10 @@
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
+#include "game/second_game/bridge/brenvik_entry_model.h"
+#include "game/second_game/services/brenvik_env.h"
+#include "game/sorting_puzzle/robot/puzzle_robot.h"
+#include "game/sorting_puzzle/state_tessart.h"
 #ifdef WITH_STAND_INS
 #include "engine/base/strings.h"
 #include "engine/outside/arrivals.h"
@@ -62,7 +66,7 @@ void ShowGallery(Driver& driver, const Options& options) {
 }
 
 // For so many seconds, or until `isOver`. Answers whether the game goes on.
-bool RunAndShoot(Driver& driver, float seconds, const Text& folder, bool (*isOver)()) {
+bool RunAndShoot(Driver& driver, float seconds, const Text& folder, const Function<bool()>& isOver) {
     float step = folder.IsNone() ? RobotCheckSeconds : SecondsBetweenShots;
     for (int number = 1; seconds > 0 && !isOver(); ++number, seconds -= step) {
         if (!driver.Run(std::min(seconds, step))) return false;
@@ -71,19 +75,45 @@ bool RunAndShoot(Driver& driver, float seconds, const Text& folder, bool (*isOve
     return true;
 }
 
+// Lets a robot play to the end of its level, and prints what `report` makes of the real seconds that took.
+void WatchRobot(Driver& driver, const Options& options, const Function<bool()>& hasEnded,
+                const Function<cooking::LevelReport(double)>& report) {
+    auto start = std::chrono::steady_clock::now();
+    if (!RunAndShoot(driver, options.seconds.value_or(LongestRobotSeconds), options.shots, hasEnded)) return;
+    std::chrono::duration<double> realSeconds = std::chrono::steady_clock::now() - start;
+    std::puts(ToJson(report(realSeconds.count())).Chars());
+    std::fflush(stdout);
+    if (!options.headless) driver.Run(WatchedEndSeconds);
+}
+
 void RunRobot(Driver& driver, const Options& options) {
     cooking::RobotSettings::Instance().StandIn(options.skill.value_or(cooking::RobotSettings::Best));
     auto isInLevel = [] { return MyMain::myGame().IsInTinyGame(); };
     auto hasEnded = [] { return MyMain::myGame().IsInTinyGame() && MyMain::myGame().GetTinyGame()->HasEnded(); };
     if (!RunAndShoot(driver, LongestLoadingSeconds, {}, isInLevel)) return;
+    WatchRobot(driver, options, hasEnded, [&](double realSeconds) {
+        if (!isInLevel()) throw Error("The robot is in no level");
+        return cooking::ReportOf(*MyMain::myGame().GetTinyGame(), realSeconds);
+    });
+}
 
-    auto start = std::chrono::steady_clock::now();
-    if (!RunAndShoot(driver, options.seconds.value_or(LongestRobotSeconds), options.shots, hasEnded)) return;
-    if (!isInLevel()) throw Error("The robot is in no level");
-    std::chrono::duration<double> realSeconds = std::chrono::steady_clock::now() - start;
-    std::puts(ToJson(cooking::ReportOf(*MyMain::myGame().GetTinyGame(), realSeconds.count())).Chars());
-    std::fflush(stdout);
-    if (!options.headless) driver.Run(WatchedEndSeconds);
+void RunPuzzleRobot(Driver& driver, const Options& options) {
+    using namespace sorting_puzzle;
+    Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(StateTessart::Controller());
+    WatchRobot(
+        driver, options, [&] { return robot->HasEnded(); },
+        [&](double realSeconds) { return robot->Report(realSeconds); });
+}
+
+// From the home screen. Answers whether the game goes on.
+bool EnterPuzzle(Driver& driver, int level) {
+    if (!RunAndShoot(driver, LongestLoadingSeconds, {}, [] { return bool(HomeScreen::Opened()); })) return false;
+    second_game::BrenvikEnv::SetCurrentMainLevel(level);
+    second_game::BrenvikEntryModel::EnterLevel(level);
+    if (!RunAndShoot(driver, LongestLoadingSeconds, {}, [] { return !second_game::BrenvikEntryModel::IsSwitching(); }))
+        return false;
+    if (!sorting_puzzle::StateTessart::Controller()) throw Error(Format("There is no puzzle {0}", level));
+    return true;
 }
 
 void PassAllEventConditions() {
@@ -112,6 +142,7 @@ void RunGame(Driver& driver, const Options& options) {
         LaunchPlan::Instance().Level.emplace().LevelID = *options.level;
         LaunchPlan::Instance().Seed = options.seed;
     }
+    if (options.puzzle) LaunchPlan::Instance().Hurry();
     if (options.upgrades)
         LaunchPlan::Instance().WhenLoggedIn = [&options] {
             if (!CommonUtils::GetLevelCfgByLevelId(*options.level)) return;
@@ -128,8 +159,9 @@ void RunGame(Driver& driver, const Options& options) {
     if (options.event) ShowEvent(driver, EActivityType(*options.event));
     if (options.level && !CommonUtils::GetLevelCfgByLevelId(*options.level))
         throw Error(Format("There is no level {0}", *options.level));
+    if (options.puzzle && !EnterPuzzle(driver, *options.puzzle)) return;
 
-    if (options.robot) return RunRobot(driver, options);
+    if (options.robot) return options.puzzle ? RunPuzzleRobot(driver, options) : RunRobot(driver, options);
 
     float unwatched = options.level ? UnwatchedLevelSeconds : UnwatchedSeconds;
     float seconds = options.seconds.value_or(options.headless ? unwatched : INFINITY);

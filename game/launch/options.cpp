@@ -15,8 +15,9 @@ const char* const Usage =
     "    gallery        show the kit and its widgets in place of the game\n"
     "    PAGE           only the pages whose names contain this\n"
     "    --level ID     start this level at once, as in 1011; your own save is left alone\n"
+    "    --puzzle N     or this level of the sorting puzzle, from 1 on\n"
     "    --seed S       of that level's or campaign's draws: the same seed and the same taps give the same score\n"
-    "    --upgrades N   of all its dishes and cookers: 0, 1 or 2\n"
+    "    --upgrades N   of all dishes and cookers of --level: 0, 1 or 2\n"
     "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
     "    --campaign N   with --robot: it plays N levels from a first start, and all between them; a line for each\n"
     "    --kills        the campaign's game dies at random frames, and no coin may be lost or doubled\n"
@@ -52,9 +53,9 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",   "--seed",  "--skill",
-                                         "--upgrades", "--fps",     "--window", "--device",  "--fault", "--event",
-                                         "--link",     "--phase",   "--day",    "--campaign"};
+constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",    "--seed",  "--skill",
+                                         "--upgrades", "--fps",     "--window", "--device",   "--fault", "--event",
+                                         "--link",     "--phase",   "--day",    "--campaign", "--puzzle"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -63,6 +64,8 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--seconds takes a number, as in --seconds 2.5";
     if (option == "--level" && !ReadNumber(value, 1, INT_MAX, options.level.emplace()))
         return "--level takes the id of a level, as in --level 1011";
+    if (option == "--puzzle" && !ReadNumber(value, 1, INT_MAX, options.puzzle.emplace()))
+        return "--puzzle takes the number of a level, as in --puzzle 18";
     if (option == "--campaign" && !ReadNumber(value, 0, 100000, options.campaign.emplace()))
         return "--campaign takes a number of levels, as in --campaign 20";
     if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
@@ -142,10 +145,12 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
     }
     if (options.seed && !options.level && !options.campaign) return "--seed goes with --level or --campaign";
     if (options.upgrades && !options.level) return "--upgrades goes with --level";
-    if (options.robot && !options.level && !options.campaign) return "--robot goes with --level or --campaign";
+    if (options.robot && !options.level && !options.puzzle && !options.campaign)
+        return "--robot goes with --level, --puzzle or --campaign";
     if (options.campaign && !options.robot) return "--campaign goes with --robot";
     if ((options.kills || options.monkey) && !options.campaign) return "--kills and --monkey go with --campaign";
     if (options.skill && !options.robot) return "--skill goes with --robot";
+    if (options.puzzle && (options.skill || options.event)) return "--skill and --event don't go with --puzzle";
     if (!options.faults.empty() && !options.WantsServer()) return "--fault needs the server";
     if ((options.event || options.day) && !options.WantsServer()) return "--event and --day need the server";
     if (options.isClaimPhase && !options.event) return "--phase goes with --event";
@@ -153,10 +158,10 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         return "Choose one of --event, --level and --window";
     if (options.fps && !options.headless) return "--fps goes with --headless";
     if (!options.tour.IsNone() && !options.headless) return "--tour goes with --headless; --window NAME shows one";
-    if (options.gallery + options.level.has_value() + options.campaign.has_value() + !options.window.IsNone() +
-            !options.tour.IsNone() >
+    if (options.gallery + options.level.has_value() + options.puzzle.has_value() + options.campaign.has_value() +
+            !options.window.IsNone() + !options.tour.IsNone() >
         1)
-        return "Choose one of gallery, --level, --campaign, --window and --tour";
+        return "Choose one of gallery, --level, --puzzle, --campaign, --window and --tour";
     return {};
 }
 

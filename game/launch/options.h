@@ -12,6 +12,7 @@ struct Options {
     engine::Text stub;                   // print a bare template for the views of this path, and end
     bool headless = false;               // without a window
     std::optional<int> level;            // start this one at once, on a save of its own
+    std::optional<int> puzzle;           // or this one of the sorting puzzle
     std::optional<uint64_t> seed;        // of that level's draws, or the campaign's
     bool robot = false;                  // plays that level, and prints how it went
     std::optional<int> campaign;         // or so many levels from a first start, and all that lies between them
@@ -39,7 +40,7 @@ struct Options {
     bool IsOnTour() const { return !window.IsNone() || !tour.IsNone(); }
     bool WantsServer() const { return !offline && !gallery && (!robot || campaign) && tour.IsNone(); }
     // Such a game begins with nothing, and leaves nothing behind.
-    bool IsThrowaway() const { return level || campaign || event || IsOnTour(); }
+    bool IsThrowaway() const { return level || puzzle || campaign || event || IsOnTour(); }
 };
 
 // Read the words after the program's name. Answers a sentence that says what is wrong with them, or none.

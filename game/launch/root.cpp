@@ -13,7 +13,8 @@
 namespace framework {
 
 void MyMain::Launch() {
-    NodeLayers().Set({"Default", "UI", "Car"});  // templates name them by their numbers
+    // Templates name them by their numbers.
+    NodeLayers().Set({"Default", "UI", "Car", "Tessart", "TessartHighlight"});
     launch::EnterFeatures();
     SystemInfomation::OnRuntimeLoad();
     Ref<Node> main = Node::Create("Main");

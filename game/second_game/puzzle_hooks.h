@@ -14,14 +14,14 @@ struct TessartFsmParam : FsmParam {
 namespace PuzzleHooks {
 
 // "D", "H" for a hard level, "S" for a super hard one.
-inline Hook<Text(int level)> Theme{NotYet};
-inline Hook<int(int level)> DifficultyMark{NotYet};
+inline Hook<Text(int level)> Theme;
+inline Hook<int(int level)> DifficultyMark;
 // What analytics call a booster; of any other item, its id.
-inline Hook<Text(int itemId)> ItemName{NotYet};
+inline Hook<Text(int itemId)> ItemName;
 // None for an item that is no booster.
-inline Hook<Ref<Sprite>(int itemId)> BoosterIcon{NotYet};
+inline Hook<Ref<Sprite>(int itemId)> BoosterIcon;
 // Reports a level that an earlier run has left while it was played, and takes a life for it.
-inline Hook<void()> ChargeAbandonedLevelOnce{NotYet};
+inline Hook<void()> ChargeAbandonedLevelOnce;
 
 }  // namespace PuzzleHooks
 

@@ -34,6 +34,8 @@ TEST(Options, SaysWhatIsWrong) {
                                            {{"--level", "1011", "--seed", "-1"}, "whole number"},
                                            {{"--seed", "7"}, "goes with --level"},
                                            {{"--robot"}, "goes with --level"},
+                                           {{"--puzzle", "0"}, "number of a level"},
+                                           {{"--puzzle", "3", "--level", "1011"}, "Choose one"},
                                            {{"--campaign", "3"}, "goes with --robot"},
                                            {{"--robot", "--campaign", "3", "--level", "1011"}, "Choose one"},
                                            {{"--robot", "--level", "1011", "--kills"}, "go with --campaign"},

@@ -144,6 +144,23 @@ Text LevelSearch::WinningTap(const BoardRuntime& board) {
     return {};
 }
 
+Text LevelSearch::NextTap(const BoardRuntime& board) {
+    auto search = [&] {
+        tapsTried = 0;
+        won.clear();
+        visited = passed;
+        return WinningTap(board);
+    };
+    passed.erase(PositionOf(board));
+    Text tap = search();
+    if (tap.IsNone()) {
+        passed.clear();
+        tap = search();
+    }
+    passed.insert(PositionOf(board));
+    return tap;
+}
+
 bool LevelSearch::WinsAfter(const BoardRuntime& board, TextView bayId) {
     auto draws = std::make_shared<EveryDraw>();
     do {

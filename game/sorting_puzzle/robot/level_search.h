@@ -25,6 +25,9 @@ public:
     bool ProvesWinnable(const BoardRuntime& board);
     // Of a board at rest; none when no win was found.
     Text WinningTap(const BoardRuntime& board);
+    // For a player who asks anew after each tap. Two searches may each win by way of the other's start, so this one
+    // leads back to an earlier position only where nothing else wins.
+    Text NextTap(const BoardRuntime& board);
     bool WinsAfter(const BoardRuntime& board, TextView bayId);
     int TapsTried() const { return tapsTried; }
 
@@ -34,6 +37,7 @@ private:
     int mostTaps, tapsTried = 0;
     std::unordered_map<std::string, Text> won;
     std::unordered_set<std::string> visited;  // being searched, or lost
+    std::unordered_set<std::string> passed;   // by the player
 };
 
 }  // namespace sorting_puzzle

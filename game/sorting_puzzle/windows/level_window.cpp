@@ -1,0 +1,29 @@
+#include "game/sorting_puzzle/windows/level_window.h"
+
+#include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/services/brenvik_env.h"
+#include "game/second_game/services/brenvik_text.h"
+
+namespace sorting_puzzle {
+
+constexpr int LevelNumberTermId = 1209;
+
+bool TessartWindow::Finish() {
+    if (std::exchange(isDone, true)) return false;
+    CloseWindowWithinUIMgr();
+    return true;
+}
+
+bool TessartWindow::HasVideo(eAdvertiseRe placement) {
+    bool isReady = GamePlayBridge::Instance().ShouldShowRv(placement);
+    if (!isReady) GamePlayBridge::Instance().ShowNoticePopup(BrenvikText::ButtonLoadingAds());
+    return isReady;
+}
+
+Text TessartWindow::LevelTitle() {
+    Ref<PlayOne> level = PlayOne::GetCurrentActive();
+    return BrenvikText::Format(LevelNumberTermId,
+                               {ToText(level ? level->LevelNumber() : BrenvikEnv::GetCurrentMainLevel())});
+}
+
+}  // namespace sorting_puzzle

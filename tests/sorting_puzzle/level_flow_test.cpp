@@ -1,0 +1,252 @@
+// A level from its start to the lobby: boosters, continues, coins, lives and reports.
+#include <gtest/gtest.h>
+
+#include "engine/scene/layers.h"
+#include "game/second_game/services/brenvik_item.h"
+#include "game/sorting_puzzle/control/tessart_bi.h"
+#include "game/sorting_puzzle/windows/obstacle_intro.h"
+#include "game/sorting_puzzle/windows/tessart_win_controller.h"
+#include "tests/sorting_puzzle/puzzle_game.h"
+#include "tests/support/reports.h"
+#include "tests/support/videos.h"
+
+namespace sorting_puzzle {
+namespace {
+
+constexpr TextView OneTapToWin = "r rrr";
+// With one place on the belt each tap loses, and another place helps.
+constexpr PuzzlePlan Cramped{.bays = "rrrg gggb bbby yyyk kkkp pppr", .beltPlaces = 1};
+
+Text WinWindow(TextView path) { return PuzzleGame::Window(Text("TessartWin(Clone)/LevelWinUI/") + path); }
+Text ReviveWindow(TextView path) { return PuzzleGame::Window(Text("TessartRevive(Clone)/Moreguest/") + path); }
+Text FailWindow(TextView path) { return PuzzleGame::Window(Text("TessartFail(Clone)/LevelFailedUI/") + path); }
+Text PauseWindow(TextView path) { return PuzzleGame::Window(Text("TessartPause(Clone)/Pause/") + path); }
+constexpr TextView ByCoins = "MiddleGroup/ButtonGroup/ContinueByDiamondButton";
+
+template <class Window>
+bool IsOpen() {
+    return bool(UIManager::GetOpenedWindow<Window>());
+}
+
+void Play(PuzzleGame& game, TextView taps) {
+    game.TapBays(taps);
+    game.Settle();
+}
+
+void AnswerNotice(PuzzleGame& game, TextView button) {
+    game.Run(0.6f);
+    game.Tap(game.Find("Main/UI/Canvas/Root")->FindDescendant(button, false, "ButtonObject")->Path());
+    game.Run(0.6f);
+}
+
+TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
+    PuzzleGame game({.level = 10, .bays = OneTapToWin});
+    OfferVideos(game);
+    int lives = game.Lives();
+    Play(game, "A");
+    EXPECT_EQ(game.TextOf(WinWindow("Rewards/Coins/AmountText")), "20");
+    EXPECT_EQ(game.Coins(), 1020);
+    EXPECT_EQ(Reported("BrenvikLevel").size(), 2u);
+    EXPECT_EQ(Reported("BrenvikLevelEnd status=1 data1=10 data3=0,0,0").size(), 1u);
+
+    game.Tap(WinWindow("Button/RetryButton"));
+    EndVideo(game, false);
+    EXPECT_EQ(game.Coins(), 1020);
+    LoadAds(game);
+    game.Tap(WinWindow("Button/RetryButton"));
+    EndVideo(game);
+    EXPECT_EQ(game.TextOf(WinWindow("Rewards/Coins/AmountText")), "40");
+
+    game.Tap(WinWindow("Button/UpgradeButton"));
+    game.FinishSwitch();
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+    game.StartAgain();
+    EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 11);
+    EXPECT_EQ(game.Coins(), 1040);
+    EXPECT_EQ(game.Lives(), lives);
+}
+
+TEST(PuzzleLevel, TheFirstTwoAreGuidedAndFollowEachOtherWithoutAWindow) {
+    PuzzleGame game({.level = 1, .coins = 0});
+    EXPECT_EQ(game.TextOf(game.Hud("GuideText/Text")), "Tap a tray to send its top cakes onto the belt.");
+    game.TapBay("B");
+    EXPECT_EQ(game.Board().Moves, 0);
+    for (int level : {1, 2}) {
+        Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(&game.Ctrl());
+        game.RunUntil([&] { return robot->HasEnded(); });
+        game.RunUntil([&] { return game.Ctrl().LevelId == level + 1 && !game.Ctrl().Switching(); });
+    }
+    EXPECT_EQ(game.Coins(), 20);
+    EXPECT_EQ(game.TextOf(game.Hud("Safe/Boosters/Level")), "Lv.3");
+    EXPECT_EQ(Reported("BrenvikGuideStart").size(), 3u);
+    EXPECT_EQ(Reported("BrenvikGuideEnd").size(), 3u);
+}
+
+TEST(PuzzleLevel, ContinuesGrowDearerAndGivingUpCostsOneLife) {
+    PuzzleGame game(Cramped);
+    int lives = game.Lives();
+    for (auto [bay, price] : {std::pair{"A", "100"}, {"C", "100"}, {"E", "300"}}) {
+        Play(game, bay);
+        ASSERT_EQ(game.TextOf(ReviveWindow(Text(ByCoins) + "/BtnImage/Diamond/AmountText")), price);
+        if (game.Board().BeltCapacity < 3) game.Tap(ReviveWindow(ByCoins));
+        game.Run(0.5f);
+    }
+    EXPECT_EQ(game.Coins(), 800);
+    game.PressBack();
+    AnswerNotice(game, "MapButton");
+    game.Tap(ReviveWindow("Title/close"));
+    AnswerNotice(game, "RetryButton");
+    EXPECT_EQ(game.TextOf(FailWindow("ui/TargetGroup/Targets/Target1/Text")), ToText(lives - 1));
+    EXPECT_EQ(Reported("BrenvikLevelEnd status=2 data1=5 data2=deadlock data3=2,0,0").size(), 1u);
+
+    game.Tap(FailWindow("Button/RetryButton"));
+    EXPECT_EQ(game.Position(), "rrrg gggb bbby yyyk kkkp pppr /");
+    EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "0/1");
+    EXPECT_EQ(BrenvikEnv::GetFailedTimes(), 1);
+    EXPECT_EQ(game.Lives(), lives - 1);
+}
+
+TEST(PuzzleLevel, ALossIsUndoneByABoosterOrAVideoButNotWithoutCoins) {
+    PuzzleGame game({.bays = Cramped.bays, .beltPlaces = 1, .coins = 99, .boosters = 1});
+    OfferVideos(game);
+    Play(game, "A");
+    game.Tap(game.Hud("Safe/NeedSpace/Bar/Use"));
+    EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "1/2");
+    EXPECT_EQ(TessartBoosters::Count(BoosterKind::BeltCapacity), 0);
+
+    Play(game, "C");
+    EXPECT_FALSE(PlayOne::GetCurrentActive()->ReviveOverSpace(PlayOneReviveMode::Coin));
+    game.Tap(ReviveWindow("MiddleGroup/ButtonGroup/ADContinueButton"));
+    EndVideo(game);
+    EXPECT_EQ(game.Board().Status, PlayStatus::Playing);
+    EXPECT_EQ(game.Coins(), 99);
+    game.Run(0.5f);
+    game.TapBooster(BoosterKind::Undo);
+    EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "1/3") << "the places stay";
+}
+
+TEST(PuzzleLevel, TheThirdOrderIsOfferedWhereOnlyThatHelpsAndElseNothing) {
+    {
+        PuzzleGame game({.bays = "r rrr bbbg:H=r gggb:H=r"});
+        game.Board().EnableOrders(nullptr, 3, 2, {"b", "g"});
+        Play(game, "A");
+        EXPECT_EQ(game.TextOf(ReviveWindow("Title/Title")), "No more moves");
+        game.Tap(ReviveWindow(ByCoins));
+        game.Settle();
+        EXPECT_EQ(game.Position(), "- . bbbg gggb /");
+        EXPECT_EQ(game.Coins(), 850);
+    }
+    PuzzleGame game({.bays = "rb y:Rk"});
+    Play(game, "A");
+    game.Tap(FailWindow("UI_PopBoard_bg/close"));
+    game.FinishSwitch();
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+}
+
+TEST(PuzzleLevel, QuittingAsksFirstAndCostsALifeAsDoesAKillOnce) {
+    PuzzleGame game;
+    int lives = game.Lives();
+    game.Tap(game.Hud("Safe/Boosters/Setting"));
+    game.Run(0.5f);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Moves, 0);
+    game.Tap(PauseWindow("Button/ExitButton"));
+    game.Run(0.2f);
+    EXPECT_EQ(game.Lives(), lives);
+    game.Tap(PauseWindow("Button/ExitButton"));
+    game.FinishSwitch();
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+    EXPECT_EQ(game.Lives(), lives - 1);
+
+    BrenvikEntryModel::EnterLevel(5);
+    game.FinishSwitch();
+    for (int start = 0; start < 2; ++start) {
+        game.StartAgain();
+        EXPECT_EQ(game.Lives(), lives - 2);
+    }
+    EXPECT_EQ(BrenvikEnv::GetFailedTimes(), 1);
+}
+
+TEST(PuzzleLevel, AQuitBetweenAWinAndTheNextLevelCostsNothing) {
+    PuzzleGame game({.level = 2, .bays = OneTapToWin});
+    int lives = game.Lives();
+    game.TapBay("A");
+    game.RunUntil([&] { return game.Ctrl().Switching(); });
+    game.Tap(game.Hud("Safe/Boosters/Setting"));
+    game.Run(0.4f);
+    game.Tap(PauseWindow("Button/ExitButton"));
+    game.Run(0.1f);
+    game.Tap(PauseWindow("Button/ExitButton"));
+    game.FinishSwitch();
+    game.StartAgain();
+    EXPECT_EQ(game.Lives(), lives);
+}
+
+TEST(PuzzleBoosters, WhatWasBoughtOutlastsAnUndoAndACompletedBayEndsIt) {
+    PuzzleGame game({.bays = "rrrg gggb bbbr + yyyk:H=r", .boosters = 5});
+    Play(game, "A");
+    game.TapBooster(BoosterKind::AddPlate);
+    for (int i = 0; i < 4; ++i) game.TapBooster(BoosterKind::BeltCapacity);
+    ASSERT_TRUE(game.Ctrl().UnlockOrderSlot(2));
+    game.TapBooster(BoosterKind::Undo);
+    EXPECT_EQ(game.Position(), "rrrg gggb bbbr - yyyk# /");
+    EXPECT_EQ(game.Board().BeltCapacity, 7);
+    EXPECT_FALSE(game.Board().Orders->HasLockedSlot());
+
+    Play(game, "AC");
+    game.TapBooster(BoosterKind::Undo);
+    game.TapBooster(BoosterKind::AddPlate);
+    EXPECT_EQ(game.Board().TrucksCompleted, 1);
+    EXPECT_EQ(TessartBi::BoosterList(&TessartBoosters::Count), "4,5,2,4");
+    EXPECT_EQ(Reported("BrenvikBoosterUse").size(), 5u);
+}
+
+TEST(PuzzleBoosters, AShuffleLightsItsBaysAndIsPaidWhenOneIsPicked) {
+    PuzzleGame game({.bays = "rrrg ggg br bbb", .boosters = 1});
+    auto isLit = [&](TextView id) {
+        return game.Ctrl().Board->node->Find(Text("Built/Bay_") + id)->Layer() ==
+               NodeLayers().Index("TessartHighlight");
+    };
+    Play(game, "C");
+    game.TapBooster(BoosterKind::Shuffle);
+    game.TapBay("B");
+    EXPECT_TRUE(isLit("A") && !isLit("B"));
+    game.TapBooster(BoosterKind::Shuffle);
+    EXPECT_FALSE(isLit("A"));
+    EXPECT_EQ(TessartBoosters::Count(BoosterKind::Shuffle), 1);
+
+    game.TapBooster(BoosterKind::Shuffle);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Bays[0].Mouth()->Color, "r");
+    EXPECT_EQ(TessartBoosters::Count(BoosterKind::Shuffle), 0);
+    EXPECT_FALSE(game.Ctrl().CanUseBooster(BoosterKind::Undo));
+}
+
+TEST(PuzzleObstacles, AreIntroducedOneAfterTheOtherAndOnlyOnce) {
+    PuzzleGame game({.bays = "r?rrg gggr -", .isOpenBelt = true, .meetsObstacles = true});
+    for (const char* title : {"Mystery cakes", "Portals"}) {
+        game.Run(0.8f);
+        EXPECT_EQ(game.TextOf("CanvasBrenvik/Root/UINotify(Clone)/Root/UICommonBG/Root/TitleGroup/TitleText"), title);
+        game.Tap("CanvasBrenvik/Root/UINotify(Clone)/Root/BtnsGroup/CenterBtn");
+    }
+    game.Run(0.8f);
+    game.Ctrl().LoadLevel(5);
+    game.Run(0.8f);
+    EXPECT_FALSE(BrenvikUI::FindView<TessartObstacleIntro>());
+}
+
+TEST(PuzzleLevel, RunsFasterOnceTheBeltAloneWillWin) {
+    PuzzleGame game({.bays = "rr rr"});
+    game.Ctrl().AutoFastSpeed = 3;
+    game.Board().BeltCapacity = 8;
+    game.Board().TapBay("B");
+    game.TapBays("A");
+    game.Tick();
+    EXPECT_EQ(game.engine->clock.timeScale, 3);
+    game.Settle();
+    EXPECT_TRUE(IsOpen<TessartWinController>());
+    EXPECT_EQ(game.engine->clock.timeScale, 1);
+}
+
+}  // namespace
+}  // namespace sorting_puzzle
