@@ -31,8 +31,9 @@ TEST(SecondGameLobby, TheGuidanceLeadsToTheFirstLevelAndLaterToTheHead) {
     game.Tap(WantedTap()->pixel);
     game.FinishSwitch();
     EXPECT_EQ(game.State(), FsmStateType::Tessart);
-    EXPECT_EQ(Reported("BrenvikGuide"), (Lines{"GameEvent GameEventBrenvikGuideStart data1=LevelBtnGuidance data2=0",
-                                               "GameEvent GameEventBrenvikGuideEnd data1=LevelBtnGuidance data2=0"}));
+    EXPECT_EQ(Reported("data1=LevelBtnGuidance"),
+              (Lines{"GameEvent GameEventBrenvikGuideStart data1=LevelBtnGuidance data2=0",
+                     "GameEvent GameEventBrenvikGuideEnd data1=LevelBtnGuidance data2=0"}));
 
     for (int level : {5, 6}) {
         BrenvikEnv::SetCurrentMainLevel(level);
