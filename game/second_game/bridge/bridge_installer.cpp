@@ -6,7 +6,6 @@
 #include "game/second_game/bridge/brenvik_bi_mapper.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/second_game/bridge/home_tasks.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/guidance/brenvik_guide.h"
 #include "game/second_game/level/play_one.h"
 #include "game/second_game/offers/ice_break.h"
@@ -20,6 +19,10 @@
 #include "game/second_game/views/entry_badge.h"
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
+#include "game/second_game/windows/delete_account.h"
+#include "game/second_game/windows/energy_notice.h"
+#include "game/second_game/windows/remove_ad_window.h"
+#include "game/second_game/windows/settings.h"
 #include "game/services/support/contact_us_controller.h"
 
 namespace second_game {

@@ -3,12 +3,13 @@
 #include "game/core/debug_util.h"
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/framework/delay_tool.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/offers/ice_break.h"
 #include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/offers/seven_sign.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/unlock_system.h"
+#include "game/second_game/windows/sign_in.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace second_game {
 
@@ -19,7 +20,7 @@ static IsPopupOpen CheckSevenSign() {
     if (!BrenvikHomeTasks::CanPopSevenSign()) return {};
     SevenSignModel::NotePopup();
     BrenvikSignInController::Open();
-    return BrenvikSignInController::IsOpen;
+    return [] { return BrenvikSignInController::IsOpen() || UIManager::GetOpenedWindow<CommonGetRewardController>(); };
 }
 
 static IsPopupOpen CheckNewIceBreak() {

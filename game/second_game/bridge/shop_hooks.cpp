@@ -13,11 +13,11 @@
 #include "game/second_game/bridge/state_brenvik_home.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/delay_tool.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/store/shop_recharge_system.h"
 #include "game/second_game/store/store_window.h"
+#include "game/second_game/windows/buy_prop_notice.h"
 
 namespace second_game {
 

@@ -9,7 +9,6 @@
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/framework/launch_profiler.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/guidance/brenvik_guide.h"
 #include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/offers/remove_ad_model.h"
@@ -19,6 +18,8 @@
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/views/brenvik_view.h"
+#include "game/second_game/windows/remove_ad_window.h"
+#include "game/second_game/windows/sign_in.h"
 
 namespace second_game {
 

@@ -1,20 +1,16 @@
 #include "game/second_game/lobby/top_view.h"
 
 #include "game/core/debug_util.h"
-#include "game/second_game/bridge/game_play_bridge.h"
-#include "game/second_game/fronts.h"
 #include "game/second_game/services/avatar_system.h"
-#include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/views/brenvik_view.h"
+#include "game/second_game/windows/profile.h"
+#include "game/second_game/windows/settings.h"
 
 namespace second_game {
 
 void AvatarEntryView::OnCreate() {
     UIElement::OnCreate();
-    BindButtonEvent("", [] {
-        if (AvatarSystem::IsUnlock()) return BrenvikChooseHeadIconController::Open();
-        GamePlayBridge::Instance().ShowFlyNoticePanel(BrenvikText::UnlockAtLevel(AvatarSystem::UnlockLevel()));
-    });
+    BindButtonEvent("", BrenvikChooseHeadIconController::Open);
 }
 
 void AvatarEntryView::OnOpen(const UIData& data) {

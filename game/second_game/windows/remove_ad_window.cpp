@@ -1,0 +1,75 @@
+#include "game/second_game/windows/remove_ad_window.h"
+
+#include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/store/brenvik_iap.h"
+#include "game/second_game/store/reward_flights.h"
+#include "game/second_game/store/store_cells.h"
+#include "game/second_game/views/host_canvas.h"
+#include "game/second_game/views/notices.h"
+#include "game/store/personal_offers/remove_ad_model.h"
+
+namespace second_game {
+
+void BrenvikRemoveAdController::Open(const Brenvik::Shop& shop) {
+    BrenvikQv6Layer::Open<BrenvikRemoveAdController>(store::RemoveAdModel::GetUIPath() + "/UIRemoveAds",
+                                                     BrenvikData{&shop});
+}
+
+// The second offer alone is left, and takes the room of all that is hidden.
+void BrenvikRemoveAdController::PrivateAwake() {
+    constexpr float Border = 24, Zoom = 1.5f;
+    RemoveAdController::PrivateAwake();
+    parts.Bind(node);
+    for (Ref<Node> unused : {parts.plain.node, parts.otherRewards.node, parts.flag.node}) unused->SetActive(false);
+    parts.offer->SetWidth(parts.offer->Parent()->Width() - 2 * Border);
+    parts.stage->SetWidth((parts.offer->Width() - Border) / Zoom);
+    parts.stage->SetLocalScale(Zoom);
+    parts.coinIcon->sprite = BrenvikStoreCells::CoinPileIcon();
+    parts.bonusIcon->sprite = ItemSprite(BrenvikItem::Coin);
+}
+
+void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
+    shop = data.Get<BrenvikData>().Shop;
+    if (!shop) return Disappear();
+    int bonus = shop->ItemCnt.empty() ? 0 : shop->ItemCnt[0];
+    parts.bonusText->text = "x" + ToText(bonus);
+    for (Ref<Node> part : {parts.bonus.node, parts.coinIcon.node, parts.plus.node}) part->SetActive(bonus > 0);
+    parts.price->text = shop->GetLocalizedPrice();
+    pausedLevel = PlayOne::GetCurrentActive();
+    if (pausedLevel) pausedLevel->Pause();
+}
+
+void BrenvikRemoveAdController::OnCloseWindow(bool) {
+    if (pausedLevel) std::exchange(pausedLevel, nullptr)->Resume();
+}
+
+static void AnnounceAdsRemoved() { EventDispatcherExtension::Invoke(GameEvent::RemoveAdsSuccessEvent()); }
+
+void BrenvikRemoveAdController::OnPurchase2Click() {
+    if (std::exchange(paying, true)) return;
+    auto onPurchase = [window = Ref(this), row = shop](bool success, const Text&) {
+        if (window) window->paying = false;
+        if (!success) return;
+        if (window && window->IsWindowOpened()) return window->ShowPurchase();
+        RewardFlyHelper::Announce(row->ItemId);
+        AnnounceAdsRemoved();
+    };
+    BrenvikIap::Purchase(shop, onPurchase, IapPlacement::PlacementRemoveAdBundle);
+}
+
+// Only the first item is shown, and flies.
+void BrenvikRemoveAdController::ShowPurchase() {
+    for (auto [id, count] : PairUp(shop->ItemId, shop->ItemCnt)) {
+        if (id == shop->ItemId[0])
+            RewardFlyHelper::FlyAll(nullptr, {{parts.coinIcon.node->Position(), id, count}}, {});
+        else
+            BrenvikCurrency::NotifyCurrencyChanged(id);
+    }
+    BrenvikNoticePopup::ShowMessage(BrenvikText::PurchaseRemoveAdSuccess(), {}, {}, [window = Ref(this)] {
+        if (window) window->Disappear();
+        AnnounceAdsRemoved();
+    });
+}
+
+}  // namespace second_game
