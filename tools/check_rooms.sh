@@ -26,6 +26,7 @@ git grep --untracked -n '^#include "game/' -- engine game | awk '
     FILENAME ~ /rooms.h$/ {
         if ($1 == "namespace" && $4 == "using") below[$2] = substr($6, 1, length($6) - 1)
         below["events/shared"] = below["events"]
+        below["merge"] = "events/shared"  # it is a live event too
         next
     }
     FILENAME ~ /exceptions.txt$/ {

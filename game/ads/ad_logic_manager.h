@@ -52,8 +52,8 @@ public:
     inline static Hook<std::optional<bool>(VideoPosition, int level)> VideoLevelTestOverride;
     inline static Hook<std::optional<bool>(IntersitialPosition, int level)> IntersitialLevelTestOverride;
     // For analytics: the merge game's "group_subgroup", and the record of its running event.
-    inline static Hook<Text()> GetPlatformUserGroupString{NotYet};
-    inline static Hook<StorageCookMergeActivity*()> MergeRecord{NotYet};
+    inline static Hook<Text()> GetPlatformUserGroupString;
+    inline static Hook<StorageCookMergeActivity*()> MergeRecord;
 
     // --- ad_logic_manager.cpp ---
 

@@ -1,0 +1,141 @@
+#include "game/merge/common/common_utils.h"
+
+#include <numeric>
+
+#include "engine/base/numbers.h"
+#include "engine/base/pattern.h"
+#include "engine/base/strings.h"
+#include "engine/base/wall_clock.h"
+#include "engine/draw/display.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/engine.h"
+#include "game/core/debug_util.h"
+#include "game/core/utils/time_utils.h"
+#include "game/core/utils/utils.h"
+#include "game/live/activity_entity.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
+
+namespace merge::KD4::CommonUtils {
+
+constexpr int MinuteSeconds = 60, HourSeconds = 3600, DaySeconds = 86400;
+constexpr float SquarishRatio = 1.605f, WideScreenRatio = 1.5f, PadRatio = 0.62f, PadScale = 0.83f;
+constexpr float NotchCanvasHeight = 1366, NotchMargin = 15;
+
+static const WallClock& Clock() { return Engine::Current().wallClock; }
+
+// --- time ------------------------------------------------------------------------------------------------------------
+
+int64_t GetTimeStamp() { return ConvertDateTimeToTimeStamp(Clock().Local()); }
+
+DateTime ConvertFromUnixTimestamp(uint64_t timestamp) { return Clock().LocalAt(0) + int64_t(timestamp); }
+
+int64_t ConvertDateTimeToTimeStamp(DateTime local) { return local - Clock().LocalAt(0); }
+
+bool IsSameDayWithToday(uint64_t milliseconds) {
+    return Clock().LocalAt(milliseconds).Midnight() == Clock().Local().Midnight();
+}
+
+int64_t GetTimeStampSecond() { return Utils::TotalSeconds(); }
+
+bool IsBeforeToday(int64_t timestamp) { return ConvertFromUnixTimestamp(timestamp) < Clock().Local().Midnight(); }
+
+Text DisplayTimeStr(int second) {
+    int hours = second / HourSeconds, minutes = second % HourSeconds / MinuteSeconds, seconds = second % MinuteSeconds;
+    if (hours == 0) return Format("{0:D2}:{1:D2}", minutes, seconds);
+    if (second < DaySeconds) return Format("{0:D2}:{1:D2}:{2:D2}", hours, minutes, seconds);
+    return Format(hours % 24 == 0 ? "{0}d" : "{0}d {1:D2}h", second / DaySeconds, hours % 24);
+}
+
+Text FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat) {
+    int64_t all = std::max<int64_t>(milliseconds, 0) / SecondMs;
+    int64_t days = all / DaySeconds, hours = all / HourSeconds % 24, minutes = all / MinuteSeconds % 60;
+    if (days == 0) return Format("{0:D2}:{1:D2}:{2:D2}", hours, minutes, all % MinuteSeconds);
+    if (usingFullFormat) return Format("{0}d {1:D2}:{2:D2}", days, hours, minutes);
+    if (hours > 0) return Format("{0}d {1}h", days, hours);
+    return Format(minutes >= 30 ? "{0}d 1h" : "{0}d", days);
+}
+
+Text CountDown(int64_t endSeconds, bool& isCountEnd, const Text& finishStr) {
+    int remaining = int(endSeconds - int64_t(ActivityEntity::ServerTime() / SecondMs));
+    isCountEnd = remaining <= 0;
+    return isCountEnd ? finishStr : DisplayTimeStr(remaining);
+}
+
+// --- lots ------------------------------------------------------------------------------------------------------------
+
+static int FirstThatReaches(const List<int>& weights, int mark) {
+    for (int i = 0, sum = 0; i < weights.size(); ++i)
+        if ((sum += weights[i]) >= mark) return i;
+    return -1;
+}
+
+int RandomIndexByWeight(const List<int>& weights) {
+    int total = std::accumulate(weights.begin(), weights.end(), 0);
+    return total < 1 ? -1 : FirstThatReaches(weights, SharedRandom().IntUpTo(1, total));
+}
+
+int RandomIndexByProbability(const List<int>& weights) {
+    int total = std::accumulate(weights.begin(), weights.end(), 0);
+    int drawn = FirstThatReaches(weights, int(std::ceil(SharedRandom().Unit() * total)));
+    if (drawn < 0) DebugUtil::LogError("RandomIndexByProbability--------Error--------");
+    return drawn;
+}
+
+// --- texts and the player --------------------------------------------------------------------------------------------
+
+static int WholeNumberIn(const Text& field) {
+    if (std::optional<int> number = ParseInt(Trim(field))) return *number;
+    throw Error(Format("\"{0}\" is no whole number", field));
+}
+
+Map<int, int> RewardStringToData(TextView rewardString, char splitChar1, char splitChar2) {
+    Map<int, int> rewards;
+    for (const Text& piece : Split(rewardString, {&splitChar1, 1})) {
+        List<Text> fields = Split(piece, {&splitChar2, 1});
+        int id = WholeNumberIn(fields.empty() ? Text("") : fields[0]);
+        if (id == -1 || fields.size() < 2 || fields.size() > 3) continue;
+        rewards[id] = std::min(WholeNumberIn(fields[1]), WholeNumberIn(fields.back()));
+    }
+    return rewards;
+}
+
+bool IsEmail(TextView email) {
+    // Patterns run in linear time, however long the part before the "@" is.
+    Pattern address(R"(^[0-9a-zA-Z]([-.\pL\pN_]*[0-9a-zA-Z])?@([0-9a-zA-Z][-\pL\pN_]*[0-9a-zA-Z]\.)+[a-zA-Z]{2,9}$)");
+    return address.MatchesAll(Trim(email));
+}
+
+int GetPaymentCap() {
+    uint64_t cents = GetStorage<StorageCommon>().RevenueUSDCents;
+    return cents < 199 ? 0 : cents < 499 ? 5 : cents < 4999 ? 10 : 20;
+}
+
+// --- the screen ------------------------------------------------------------------------------------------------------
+
+static Vec2 ScreenPixels() { return Display::Current().Size(); }
+static int TopInset() { return int(ScreenPixels().y - Display::Current().SafeArea().Top()); }
+
+float GetScreenRatio() {
+    Vec2 size = ScreenPixels();
+    return std::max(size.x, size.y) / std::min(size.x, size.y);
+}
+
+bool IsLE_16_10() { return GetScreenRatio() <= SquarishRatio; }
+bool IsWideScreenDevice() { return ScreenPixels().x / ScreenPixels().y <= WideScreenRatio; }
+bool IsPad() { return ScreenPixels().x / ScreenPixels().y > PadRatio; }
+int SafeAreaOffset() { return TopInset() - TopInset() / 2; }
+
+void NotchAdapte(Ref<Node> rect) {
+    if (!rect || TopInset() == 0) return;
+    float shift = std::trunc(NotchCanvasHeight / ScreenPixels().y * float(TopInset() / 2));
+    rect->SetOffsets(rect->OffsetMin(), {0, -NotchMargin - shift});
+}
+
+void TweenOpen(Ref<Node> node, bool adjustPad) {
+    float resting = adjustPad && IsLE_16_10() ? PadScale : 1;
+    node->SetLocalScale(0);
+    Sequence(node).Append(ScaleTo(node, 1.1f * resting, 0.15f)).Append(ScaleTo(node, resting, 0.1f));
+}
+
+}  // namespace merge::KD4::CommonUtils

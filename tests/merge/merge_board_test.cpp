@@ -1,0 +1,227 @@
+#include "engine/base/random.h"
+#include "game/merge/cards/merge_task_tips_controller.h"
+#include "game/merge/model/experence_model.h"
+#include "game/merge/screens/information_windows.h"
+#include "game/merge/screens/small_windows.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
+#include "tests/merge/merge_game.h"
+
+namespace merge {
+
+using home::IsUp;
+
+TEST(MergeBoard, ADropMergesSwapsOrGoesBack) {
+    struct Case {
+        const char* what;
+        Laid held, below;
+        int fromAfter, toAfter;
+        Status stateAfter = Status::open;
+    };
+    const Case cases[] = {
+        {"its like", {0, Seed}, {2, Seed}, Nothing, Seed + 1},
+        {"its like in a net", {0, Seed}, {2, Seed, Status::locked}, Nothing, Seed + 1},
+        {"its like in a crate", {0, Seed}, {2, Seed, Status::box}, Seed, Seed, Status::box},
+        {"another", {0, Seed}, {2, Wheat}, Wheat, Seed},
+        {"another in a net", {0, Seed}, {2, Wheat, Status::locked}, Seed, Wheat, Status::locked},
+        {"out of a net", {0, Seed, Status::locked}, {2, Seed}, Seed, Seed},
+        {"the top of the line", {0, TopOfLine}, {2, TopOfLine}, TopOfLine, TopOfLine},
+        {"an empty cell", {0, Seed}, {2, Nothing}, Nothing, Seed},
+        {"the machine", {0, Seed}, {6, Machine}, Seed, Machine},
+    };
+    AtTheFair game;
+    for (const Case& drop : cases) {
+        SCOPED_TRACE(drop.what);
+        game.Lay(drop.below.id == Nothing ? List<Laid>{drop.held} : List<Laid>{drop.held, drop.below});
+        game.Drag(drop.held.cell, drop.below.cell);
+        EXPECT_EQ(BoardModel().IdAt(drop.held.cell), drop.fromAfter);
+        EXPECT_EQ(BoardModel().IdAt(drop.below.cell), drop.toAfter);
+        EXPECT_EQ(BoardModel().StatusAt(drop.below.cell), drop.stateAfter);
+        game.ExpectScreenIsSave();
+    }
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, AMergeBreaksTheCratesBesideItButNotAroundTheEdge) {
+    AtTheFair game;
+    List<Laid> items = {{0, Seed}, {24, Seed}};
+    for (int cell : {16, 25, 32, 23, 33}) items.push_back({cell, Bread, Status::box});
+    game.Lay(items);
+    game.Drag(0, 24);
+    for (int cell : {16, 25, 32}) EXPECT_TRUE(BoardModel().IsLockWeb(cell)) << cell;
+    for (int cell : {23, 33}) EXPECT_TRUE(BoardModel().IsBox(cell)) << cell;
+}
+
+TEST(MergeBoard, AHenLaysBesideHerselfAndKeepsAnEggThatFindsNoRoom) {
+    AtTheFair game;
+    game.Lay({{0, Hen}, {1, Bread}, {8, Bread}});
+    game.PassTime(80 * SecondMs);
+    game.Run(1.1f, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(9), Nothing);
+    game.PassTime(10 * SecondMs);
+    game.Run(1.1f, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(9), Egg);
+    game.PassTime(10 * MinuteMs);
+    game.Run(1.1f, 0.1f);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Egg), 1);
+    game.Drag(9, 30);
+    game.Run(1.1f, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(9), Egg);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Egg), 2);
+}
+
+TEST(MergeBoard, ASaleCanBeUndoneAndThatOfSomethingPreciousIsAskedFor) {
+    AtTheFair game;
+    game.Lay({{0, Seed}, {1, Precious}, {2, Hen}});
+    game.TapCell(0);
+    game.Use("SellBtn");
+    game.Settle();
+    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+    game.Use("UndoBtn");
+    EXPECT_EQ(BoardModel().IdAt(0), Seed);
+
+    game.TapCell(1);
+    game.Use("SellBtn");
+    game.Use("ContentGroup/Button");
+    EXPECT_EQ(BoardModel().IdAt(1), Precious);
+    game.Use("SellBtn");
+    game.Use("ContentGroup/SellButton");
+    EXPECT_EQ(BoardModel().IdAt(1), Nothing);
+
+    game.TapCell(2);
+    EXPECT_FALSE(game.Seen("SellBtn"));
+    EXPECT_FALSE(game.Seen("UndoBtn"));
+    game.Run(1, 0.1f);
+    game.ExpectScreenIsSave();
+}
+
+TEST(MergeBoard, AUniversalItemRaisesAnotherOnlyWhenThePlayerAgrees) {
+    constexpr int Universal = 90001;
+    AtTheFair game;
+    EditItem(Universal, [](MergeItem& item) { item.type = int(MergeItemType::universal), item.booster_factor = 4; });
+    game.Lay({{0, Universal}, {2, Seed}, {4, Precious}});
+    game.Drag(0, 4);
+    EXPECT_FALSE(IsUp<MergeInCreseLevelController>());
+    game.Drag(0, 2);
+    game.Use("BGGroup/CloseButton");
+    game.Settle();
+    game.ExpectScreenIsSave();
+    EXPECT_EQ(BoardModel().IdAt(0), Universal);
+
+    game.Drag(0, 2);
+    game.Use("DiamondButton");
+    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+    EXPECT_EQ(BoardModel().IdAt(2), Seed + 1);
+}
+
+TEST(MergeBoard, AMergeMayBringABubbleWhichBurstsAfterAMinute) {
+    AtTheFair game;
+    SetSetting("TodayMaxBubbleCount", 1);
+    EditItem(Seed, [](MergeItem& item) { item.bubble_rate = {100, 0}; });
+    EditItem(Seed + 1, [](MergeItem& item) { item.day_bubble_count = 5; });
+    game.Lay({{0, Seed}, {1, Seed}, {2, Seed}, {3, Seed}});
+    game.Drag(0, 1);
+    game.Drag(2, 3);
+    EXPECT_EQ(BoardModel().GetBoardItemCountByType(Status::bubble), 1) << "the day has one";
+
+    game.PassTime(MinuteMs);
+    game.Run(2.5f, 0.1f);
+    EXPECT_EQ(BoardModel().GetBoardItemCountByType(Status::bubble), 0);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Seed + 1), 2);
+    game.ExpectScreenIsSave();
+}
+
+TEST(MergeBoard, TheBagTakesWhatItHasRoomForAndGivesItBack) {
+    AtTheFair game;
+    SetSetting("package_unlock", 1);
+    TaskModule().CompleteTask(*TaskModule().GetCurTaskStorage());
+    BoardModel().storageBoard().BagCapacity = 1;
+    game.Lay({{0, Bread}, {1, Seed}});
+    for (int cell : {0, 1}) {
+        game.DragTo(cell, game.PixelOn(game.Seen("BagButton")));
+        game.Settle();
+    }
+    EXPECT_EQ(BoardModel().GetMergeItemCounts(), (ItemCounts{{Seed, 1}, {Machine, 4}}));
+    game.ExpectScreenIsSave();
+
+    game.Use("BagButton");
+    game.Tap(game.PixelOn(game.Seen("UnitList/Viewport/Content")->Children()[0]));
+    game.Run(1, 0.1f);
+    EXPECT_EQ(BoardModel().GetBagCount(), 0);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Bread), 1);
+    game.ExpectScreenIsSave();
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, ALevelPaysIntoTheQueueWhoseButtonLaysItOnTheBoard) {
+    AtTheFair game;
+    JT5CfgKD4GameConfigManager::Instance().LevelList = {{1, 1, 10, {Bread}, {2}}, {2, 2, 40}};
+    GameConfigManager::Instance().InitConfigs();
+    game.Lay({});
+    ExperenceModel::AddExp(10);
+    MergeLevelTipsController::Open();
+    game.Use("ContentGroup/Button");
+    game.RunUntil([] { return !IsUp<MergeLevelTipsController>(); });
+    EXPECT_EQ(ExperenceModel::GetLevel(), 2);
+    game.Use("RewardButton");
+    EXPECT_EQ(BoardModel().IdAt(0), Bread);
+    EXPECT_EQ(BoardModel().GetRewardCount(), 1);
+}
+
+TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
+    AtTheFair game;
+    SetSetting("task_list_unlock", 1);
+    const int coins = home::Held(ResourceId::Coin);
+    game.Lay({});
+    game.Use("TaskButton");
+    game.Lay({{0, Croissant}});
+    game.Run(1.5f, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(0), Croissant) << "nothing flies by itself";
+    Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
+    game.Tap(game.PixelOn(list->Cards()[0]->node->Find("Person/Button")));
+    game.Run(3, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+    EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
+    EXPECT_EQ(home::Held(ResourceId::Coin), coins + 50);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+// Two fingers that know no rules, on a game that dies now and then.
+TEST(MergeBoard, NoTouchesAndNoDeathPartTheScreenFromTheSave) {
+    AtTheFair game({.pastLevel = PastAllEventConditions, .has = "7001,100000"});
+    Random dice(24);
+    for (int life = 0; life < 4; ++life) {
+        game.Enter();
+        Vec2 cells[48], at[2];
+        for (int cell = 0; cell < 48; ++cell) cells[cell] = game.PixelAt(cell);
+        bool isDown[2] = {};
+        for (int touch = 0; touch < 500; ++touch) {
+            int finger = dice.IntBelow(0, 4) == 0;
+            MergeBoard::Cells pair = game.Board().MergeTipList();
+            int aim = dice.IntBelow(0, 4), cell = dice.IntBelow(0, 48);
+            if (aim < 2 && !pair.empty()) cell = pair[!isDown[finger]];
+            if (aim == 2 && !isDown[finger]) cell = MachineCell;
+            if (!isDown[finger]) {
+                game.Press(at[finger] = cells[cell], finger);
+            } else {
+                if (at[finger] != cells[MachineCell]) game.Move(at[finger] = cells[cell], finger);
+                game.Release(at[finger], finger);
+            }
+            isDown[finger] = !isDown[finger];
+            game.Tick(0.07f);
+        }
+        for (int finger : {0, 1})
+            if (isDown[finger]) game.Release(at[finger], finger);
+        for (int calm = 0; calm < 20; calm = game.Board().IsFlying() ? 0 : calm + 1)
+            IsUp<CommonGetRewardController>() ? game.CloseRewards() : game.Tick(0.1f);
+        game.Run(0.6f, 0.1f);
+        game.ExpectScreenIsSave();
+        for (int cell : MergeManager::MachineIndexList) EXPECT_EQ(BoardModel().IdAt(cell), Machine);
+        EXPECT_EQ(game.errors, std::vector<Text>{});
+        game.files.CrashNow();
+        game.Restart();
+        game.errors.clear();  // the dying game's
+    }
+    EXPECT_GT(BoardModel().GetMergeCount(), 15);
+}
+
+}  // namespace merge

@@ -1,0 +1,195 @@
+#include "game/framework/user_data_moudule.h"
+#include "game/guide/guide_sub_system.h"
+#include "game/guide/teaching.h"
+#include "game/merge/event/entry_windows.h"
+#include "game/merge/event/ticket_windows.h"
+#include "game/merge/guide/merge_guide_portrait_controller.h"
+#include "game/merge/guide/merge_guide_sub_system.h"
+#include "game/merge/robot/merge_robot.h"
+#include "tests/merge/merge_game.h"
+#include "tests/support/reports.h"
+#include "tests/support/videos.h"
+
+namespace merge {
+
+using home::Held;
+using home::IsUp;
+
+TEST(MergeEvent, AWinPaysTicketsAndTheMachineTakesThemAfterOneFreeTap) {
+    AtTheFair game;
+    game.StartLevel();
+    game.WinLevel();
+    game.GoHomeFromWin();
+    EXPECT_EQ(Tickets(), 100);
+
+    game.Restart();
+    game.Use("FoodDeliveryButton(Clone)");
+    ASSERT_TRUE(IsUp<MergeHelpController>());
+    game.Use("Root/BottomBtn");
+    game.Lay({});
+    EXPECT_EQ(game.Reads("BgImage/__NumberText"), "Free");
+    game.TapCell(MachineCell);
+    EXPECT_EQ(Tickets(), 100);
+    EXPECT_EQ(game.Reads("BgImage/__NumberText"), "10");
+    game.TapCell(14);
+    EXPECT_EQ(Tickets(), 90);
+
+    // Only what the order still needs.
+    ItemCounts made = BoardModel().GetMergeItemCounts();
+    EXPECT_EQ(made.Get(Wheat) + made.Get(Pretzel), 4);
+    game.Restart();
+    EXPECT_EQ(BoardModel().GetMergeItemCounts(), made);
+    EXPECT_EQ(Tickets(), 90);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, AFullBoardCostsNoTickets) {
+    AtTheFair game({.pastLevel = PastAllEventConditions, .has = "7001,50"});
+    Activity().GetStorageActivityData().IsFree = true;
+    List<Laid> allButOne;
+    for (int cell = 1; cell < 48; ++cell)
+        if (!MergeManager::IsMachineIndex(cell)) allButOne.push_back({cell, TopOfLine});
+    game.Lay(allButOne);
+    game.TapCell(MachineCell);
+    EXPECT_EQ(Tickets(), 50);
+    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+}
+
+TEST(MergeEvent, AWantedItemFliesToTheOrderWhichPaysOnceAndBringsTheNext) {
+    AtTheFair game;
+    const int coins = Held(ResourceId::Coin);
+    game.Lay({{0, Pretzel}, {1, Pretzel}, {2, 10203}});
+    game.Drag(0, 1);
+    game.CloseRewards();
+    EXPECT_EQ(BoardModel().IdAt(1), Nothing);
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 50);
+    EXPECT_TRUE(Reported("ItemChange Coin").back().ends_with("MergeTaskReward data1=1"));
+
+    // The second order takes what lies there already, and remembers that.
+    game.RunUntil([] { return BoardModel().IdAt(2) == Nothing; });
+    game.Restart();
+    EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
+    EXPECT_EQ(TaskModuleManager::GetTaskDemands(TaskModule().GetCurTaskStorage()), (ItemCounts{{10403, 1}}));
+    game.Lay({{2, 10203}});
+    game.Run(2, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(2), 10203);
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 50);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, DyingAtAnyMomentOfADeliveryNeitherLosesNorDoublesIt) {
+    for (float seconds : {0.3f, 0.9f, 1.6f, 3.f}) {
+        SCOPED_TRACE(seconds);
+        AtTheFair game;
+        const int coins = Held(ResourceId::Coin);
+        game.Lay({{0, Pretzel}, {1, Pretzel}});
+        game.Leave();
+        game.Return();
+        game.DragTo(0, game.PixelAt(1));
+        game.Run(seconds, 0.05f);
+        game.files.CrashNow();
+        game.Restart();
+        ItemCounts left = BoardModel().GetMergeItemCounts();
+        int paid = (Held(ResourceId::Coin) - coins) / 50;
+        EXPECT_EQ(left.Get(Pretzel) + 2 * left.Get(Croissant) + 2 * paid, 2);
+        EXPECT_EQ(TaskModule().CompleteTaskNum(), paid);
+    }
+}
+
+TEST(MergeEvent, WithoutTicketsTheMachineSellsItsBundleThreeTimesAndThenOffersAVideo) {
+    AtTheFair game;
+    ads::OfferVideos(game);
+    Activity().GetStorageActivityData().IsFree = true;
+    game.Lay({});
+    for (int bought = 1; bought <= 3; ++bought) {
+        UserDataMoudule::SetRes(ResourceId::MergeEventCoin, 9);
+        game.TapCell(MachineCell);
+        game.Use("Root/BuyButton");
+        game.CloseRewards();
+        game.Run(1, 0.1f);
+        ASSERT_EQ(Tickets(), 409);
+        EXPECT_FALSE(IsUp<MergeBundleController>());
+    }
+    UserDataMoudule::SetRes(ResourceId::MergeEventCoin, 0);
+    game.TapCell(MachineCell);
+    EXPECT_FALSE(IsUp<MergeBundleController>());
+    game.Use("ButtonGroup/RVButton");
+    ads::EndVideo(game);
+    game.Run(2, 0.1f);
+    EXPECT_EQ(Tickets(), 50);
+    EXPECT_FALSE(IsUp<MergeLackEventCoinController>());
+    EXPECT_EQ(BoardModel().GetStorBoardItemCount(), 4);
+
+    game.Restart();
+    EXPECT_FALSE(Activity().CanShowBundle());
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, ItsEndClosesTheBoardUnderTheFingerAndTheNextBeginsWithNothing) {
+    AtTheFair game({.pastLevel = PastAllEventConditions, .has = "7001,70"});
+    game.Lay({{0, Bread}});
+    TaskModule().CompleteTask(*TaskModule().GetCurTaskStorage());
+    Vec2 beside = game.PixelAt(3);
+    game.Press(game.PixelAt(0));
+    game.Move(beside);
+    game.End();
+    game.Run(2, 0.1f);
+    game.Release(beside);
+    EXPECT_FALSE(IsUp<MergeMainController>());
+    EXPECT_FALSE(TouchLock::IsHeld());
+
+    game.BeginAgain();
+    EXPECT_EQ(Tickets(), 0);
+    EXPECT_EQ(TaskModule().CompleteTaskNum(), 0);
+    EXPECT_EQ(BoardModel().IdAt(2), Wheat);
+    Activity().AddEventCoin();
+    game.Restart();
+    EXPECT_EQ(Tickets(), 100);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
+    AtTheFair game;
+    Teaching::Instance().IsOff = false;
+    game.Enter();
+    auto waitForHand = [&] {
+        game.RunUntil(MergeGuidePortraitController::IsShowingGuide);
+        game.Settle();
+    };
+    waitForHand();
+    EXPECT_EQ(MergeGuides().GetActionParams(), "10102");
+    game.TapCell(MachineCell);
+    EXPECT_FALSE(Activity().GetStorageActivityData().IsFree) << "the machine waits for its turn";
+
+    game.Drag(10, 2);
+    waitForHand();
+    game.Drag(2, 1);
+    game.CloseRewards();
+    game.RunUntil([] { return GuideSubSystem::Instance().PointsAt(GuideTargetType::MergeButton); });
+    game.Run(1, 0.1f);
+    game.TapCell(MachineCell);
+    EXPECT_TRUE(Activity().GetStorageActivityData().IsFree);
+    EXPECT_FALSE(GuideSubSystem::Instance().PointsAt(GuideTargetType::MergeButton));
+
+    game.Restart();
+    Teaching::Instance().IsOff = false;
+    game.Enter();
+    EXPECT_FALSE(MergeGuides().IsShowingGuide());
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, TheRobotServesAllOrdersAndTheButtonThenSaysSo) {
+    AtTheFair game;
+    const int coins = Held(ResourceId::Coin);
+    MergeRobot::Instance().Play();
+    for (int frames = 0; frames < 40'000 && !MergeRobot::Instance().HasEnded(); ++frames) game.Tick(0.2f);
+    ASSERT_TRUE(MergeRobot::Instance().Report.completed) << MergeRobot::Instance().ReportAsJson().Chars();
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 2750);
+
+    game.Run(3, 0.1f);
+    game.Use("FoodDeliveryButton(Clone)");
+    EXPECT_TRUE(IsUp<MergeCompleteTaskController>());
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+}  // namespace merge
