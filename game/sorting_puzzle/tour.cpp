@@ -1,5 +1,6 @@
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/tour_ways.h"
+#include "game/second_game/windows/buy_prop_notice.h"
 #include "game/sorting_puzzle/display/tessart_hud.h"
 #include "game/sorting_puzzle/robot/puzzle_robot.h"
 #include "game/sorting_puzzle/state_tessart.h"
@@ -45,6 +46,11 @@ TOUR_STOP(PuzzleQuit, TessartPauseController) {
     TourToPuzzle(tour, 6);
     tour.Tap("Boosters/Setting");
     tour.Tap("Pause/Button/ExitButton");
+}
+
+TOUR_STOP(PuzzleOrderSlot, BrenvikBuyPropNoticeController) {
+    TourToPuzzle(tour, 6);
+    tour.Tap("Order2/Bubble");
 }
 
 TOUR_STOP(PuzzleRevive, TessartReviveController) { TourToLoss(tour); }

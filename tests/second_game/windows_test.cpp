@@ -24,6 +24,7 @@
 #include "game/services/support/contact_us_controller.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
+#include "game/ui/waiting_manager.h"
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/shopping_game.h"
@@ -131,6 +132,10 @@ TEST(SecondGameWindows, ABoosterIsSoldByThePackForCoinsAndSinglyForAVideo) {
     EXPECT_EQ(game.Says<PropNotice>("LivesText"), ToText(price));
     game.TapIn<PropNotice>("Button");
     ASSERT_TRUE(BrenvikStoreUIController::IsOpen());
+    WaitingManager::Instance().Open(0.1f);  // any further window takes the store's forced order away
+    game.Run(0.5f);
+    EXPECT_LT(*game.Open<BrenvikGiftBannerHost>()->Get<Canvas>()->order,
+              *game.Open<BrenvikStoreUIController>()->Get<Canvas>()->order);
     game.Back();
 
     game.SetCoins(2 * price);

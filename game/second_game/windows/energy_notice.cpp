@@ -26,10 +26,12 @@ int BrenvikEnergyNoticeController::Price() {
 }
 
 void BrenvikEnergyNoticeController::PrivateAwake() {
+    constexpr float RoomForThirdDigit = 12;
     EnergyNoticeController::PrivateAwake();
-    if (Ref<Sprite> coin = ItemSprite(BrenvikItem::Coin))
-        for (Ref<Node> price : {view.shortRefillPrice.node, view.longRefillPrice.node})
-            price->Parent()->Get<Image>()->sprite = coin;
+    for (Ref<Node> icon : {view.shortRefillPrice.node->Parent(), view.longRefillPrice.node->Parent()}) {
+        icon->Get<Image>()->sprite = ItemSprite(BrenvikItem::Coin);
+        icon->SetAnchoredPosition(icon->AnchoredPosition() - Vec2{RoomForThirdDigit, 0});
+    }
 }
 
 bool BrenvikEnergyNoticeController::CanShowVideo() const {
