@@ -22,6 +22,7 @@ void PlayForCollectionRank(TinyGameFsmParam& level) {
 }
 
 bool IsBoostFreeByEvent(BoostTypeEnum boost, int mapId) {
+    if (mapId < 0) return false;  // a level with an event's own timeline, which pays for all its boosts
     const InLevelEvents& events = InLevelEvents::Instance();
     if (Ref<StreakInLevel> streak = events.WinStreak.IfOpen(); streak && streak->IsHaveBuff(boost)) return true;
     Ref<StreakInLevel> box = events.MysteryBox.IfOpen();

@@ -75,15 +75,17 @@ void ComboMasterStartUiScheduleController::Open(Ref<Node> parent, const Chest* c
     Ref strip = CreateOfMaster<ComboMasterStartUiScheduleController>("ComboMasterStartUiSchedule", parent);
     int goal = Master().GetTargetSpoon(chest);
     strip->ShowProgress(Master().SpoonCountBeforeWin(), goal);
-    if (chest || Master().GotNewSpoon()) strip->Start(strip->OnGotChest(goal, chest));
+    if (chest || Master().GotNewSpoon()) strip->OnGotChest(goal, chest);
 }
 
-Routine ComboMasterStartUiScheduleController::OnGotChest(int goal, bool hasChest) {
-    co_await Seconds(SpoonStripStepSeconds);
-    co_await GrowTo(Master().GetPlayerSpoonCount(), goal, SpoonStripStepSeconds);
-    if (!hasChest) co_return;
-    view.animator->Play("Schedule_exchange");
-    node->Find("Root/__ParticleSystem")->SetActive(true);
+// No routine, which would end when a description hides the window.
+void ComboMasterStartUiScheduleController::OnGotChest(int goal, bool hasChest) {
+    GrowTo(Master().GetPlayerSpoonCount(), goal, SpoonStripStepSeconds).Delay(SpoonStripStepSeconds);
+    if (!hasChest) return;
+    CallAfter(this, 2 * SpoonStripStepSeconds, [this] {
+        view.animator->Play("Schedule_exchange");
+        node->Find("Root/__ParticleSystem")->SetActive(true);
+    });
 }
 
 void ComboMasterStartUiScheduleController::OnTap() {

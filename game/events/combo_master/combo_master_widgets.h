@@ -56,7 +56,7 @@ public:
 private:
     ActivityEntity& Event() const override { return Master(); }
     void OnTap() override;
-    Routine OnGotChest(int goal, bool hasChest);
+    void OnGotChest(int goal, bool hasChest);
 };
 
 // A card that lists a chest's rewards. Nothing shares it.

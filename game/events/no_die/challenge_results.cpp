@@ -58,6 +58,8 @@ void NoDieChallengeLevelFailedUIController::OnOpenWindow(const UIWindowData& dat
     LevelCollection = data.Get<LevelTakeOverData>().mLevelCollection;
     ShowResult(*this, *LevelCollection, "sxf_ui_cooking_fail");
     ShowLoss(*view.loss);
+    if (LevelCollection->LevelResult.PassType == LevelPassType::Combocoins)
+        SetPassNode(view.loss->pass, LevelPassType::Coin);
 }
 
 bool NoDieChallengeLevelFailedUIController::OnBack() {
@@ -97,6 +99,12 @@ void NoDieChallengeQuitController::OnOpenWindow(const UIWindowData& data) {
 
 void NoDieChallengeQuitController::OnAnswered(bool givesUp) {
     ReportQuitAnswered(warning.level->ActivityLevelId, givesUp);
+}
+
+void NoDieChallengeExitController::PrivateAwake() {
+    LeaveWarningWindow::PrivateAwake();
+    view.close->clicked.Clear();
+    BindEvent(view.close, [this] { OnBack(); });
 }
 
 void NoDieChallengeExitController::ShowStake() { ReportExitAsked(warning.level->ActivityLevelId); }

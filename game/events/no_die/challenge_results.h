@@ -44,9 +44,10 @@ class NoDieChallengeQuitController : public LeaveWarningWindow {
     void OnAnswered(bool givesUp) override;
 };
 
-// Warns that the life will be lost too.
+// Warns that the life will be lost too. Its corner, unlike those of the other warnings, leads back.
 class NoDieChallengeExitController : public LeaveWarningWindow {
     COMPONENT(NoDieChallengeExitController)
+    void PrivateAwake() override;
     void ShowStake() override;
     void OnAnswered(bool givesUp) override;
 };

@@ -57,6 +57,9 @@ TEST(TheNoDieChallenge, SendsBackToTheCheckPointHoweverALevelIsLost) {
             game.Run(3, 0.1f);
             game.PressExit();
             game.Use("NoDieChallengeQuit(Clone)/Root/BottomGroup/ExitButton");
+            game.Use("NoDieChallengeExit(Clone)/Root/CloseButton");
+            game.Use("Button/ExitButton");
+            game.Use("NoDieChallengeQuit(Clone)/Root/BottomGroup/ExitButton");
             game.Use("NoDieChallengeExit(Clone)/Root/BottomGroup/ExitButton");
             game.WaitForMap();
         },

@@ -63,11 +63,21 @@ void LevelWinUIController::Init(Ref<cooking::LevelCollection> level) {
     Guarded("the streaks on the win window", [this] { ShowComboResultThenStrips(); });
 }
 
+static Routine CallOnceFree(Function<bool()> isBusy, Function<void()> call) {
+    while (isBusy()) co_await NextFrame();
+    call();
+}
+
+// They wait for the pendants and what those show in place of the buttons. The combo's result would cover that, and a
+// strip's description hides the window, which would end a pendant's animation with the buttons still away.
 void LevelWinUIController::ShowComboResultThenStrips() {
-    Function<void()> openStrips =
-        OwnedCall(this, [this] { Start(OpenStartPanels(view.bars, LevelCollection->LevelId, Chest, 0)); });
-    Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.IfOpen();
-    if (!master || !master->TryOpenReward(*LevelCollection, Chest, openStrips)) openStrips();
+    auto isBusy = [this] { return IsPendantAnimating() || !view.buttons->IsActive(); };
+    Start(CallOnceFree(isBusy, [this] {
+        Function<void()> openStrips =
+            OwnedCall(this, [this] { Start(OpenStartPanels(view.bars, LevelCollection->LevelId, Chest, 0)); });
+        Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.IfOpen();
+        if (!master || !master->TryOpenReward(*LevelCollection, Chest, openStrips)) openStrips();
+    }));
 }
 
 // --- for pendants ----------------------------------------------------------------------------------------------------

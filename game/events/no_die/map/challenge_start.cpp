@@ -12,6 +12,7 @@
 namespace events::no_die {
 
 constexpr int BoostsOnOffer = 3;
+constexpr int MapWithoutStreaks = -1;  // their boosts would look free here, and be taken from the stock
 
 void NoDieChallengeStartUIController::Open(int levelId) {
     const NoDieChallengeLevelConfig* own = ChallengeTables().GetLevelConfig(levelId);
@@ -36,6 +37,7 @@ void NoDieChallengeStartUIController::Init(int activityLevelId, const CopyConfig
     row = played;
     auto model = std::make_shared<LevelStartModel>(LevelModel(-1), row);
     while (model->Boosts.size() > BoostsOnOffer) model->Boosts.pop_back();
+    for (BoostModel& boost : model->Boosts) boost = BoostModel(*boost.StaticData, MapWithoutStreaks);
     view.title->text = ChallengeLevelTitle(levelId);
     targets->Refresh(*model);
     boosts->Refresh(model, /*isExtraMode, which recommends none=*/true);
