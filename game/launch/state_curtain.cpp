@@ -3,6 +3,7 @@
 #include "game/config/cooking/level_ids.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
+#include "game/cooking/events/activity_buff_model_base.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/fsm_param_decoration.h"
@@ -14,11 +15,15 @@ namespace launch {
 
 constexpr int WorldWithOwnCurtain = 2;
 
-static UIType CurtainThemeOfMap(int mapId) {
-    if (mapId != cooking::ActivityBuffModel::Instance().ActivityRestaurantId) return UIType::Normal;
+static UIType CurtainThemeOfOpenDay() {
     if (InLevelEvents::Instance().SummerDay.IfOpen()) return UIType::SummerDay;
     if (InLevelEvents::Instance().SpringDay.IfOpen()) return UIType::SpringDay;
     return UIType::Normal;
+}
+
+static UIType CurtainThemeOfMap(int mapId) {
+    return cooking::ActivityBuffModel::Instance().IsActivityRestaurant(mapId) ? CurtainThemeOfOpenDay()
+                                                                              : UIType::Normal;
 }
 
 static LoadingTransitionPara CurtainToTown(const framework::FsmParamDecoration& param) {
@@ -30,7 +35,9 @@ static LoadingTransitionPara CurtainToTown(const framework::FsmParamDecoration& 
 
 static LoadingTransitionPara CurtainToLevel(const framework::TinyGameFsmParam& param) {
     int mapId = CommonUtils::GetMapIdByLevelId(param.LevelID);
-    return {.LoadingType = LoadingType::Cooking, .MapId = mapId, .uiType = CurtainThemeOfMap(mapId)};
+    // The event's restaurant is known only once a level of it has begun, which is behind this curtain.
+    UIType theme = cooking::SeasonDayBuffOf(param) ? CurtainThemeOfOpenDay() : CurtainThemeOfMap(mapId);
+    return {.LoadingType = LoadingType::Cooking, .MapId = mapId, .uiType = theme};
 }
 
 LoadingTransitionPara StateCurtain::ParaFor(FsmStateType newState, const AnyFsmParam& param) {

@@ -215,4 +215,10 @@ void ChristmasActivityModel::SetCurrentTaskDone() {
     SetCurrentNumber(task.TaskConfig.RequiredNumber() - task.TaskCompleteNumber);
 }
 
+void ChristmasActivityModel::GetAllAvailableRewardOnActivityEnd(bool isSimulate) {
+    if (GetActivityLeftTime() > 0 && !isSimulate) return;
+    GetStorage<StorageActivity>().ActivityChristmas.Remove(StorageKey());
+    GetAllAvailableReward();
+}
+
 }  // namespace events::christmas

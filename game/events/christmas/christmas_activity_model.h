@@ -56,6 +56,9 @@ public:
     void Reset();
     void SetCurrentNumber(int number);  // on top of its count
     void SetCurrentTaskDone();
+    // Neither grants anything. The second empties the record, once the event is over or as if it were.
+    void GetAllAvailableReward() { UpdateAndSendRefreshEvent(); }
+    void GetAllAvailableRewardOnActivityEnd(bool isSimulate);
 
     // Shown bars begin where the last one has ended.
     float ShownProgress = 0;

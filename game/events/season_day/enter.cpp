@@ -67,6 +67,7 @@ static FestivalOffer SummerOfferOf(int itemId) {
 }
 
 static void EnterSummerShop() {
+    AddSummerCoinBar.Enter([](Ref<Node> place) -> Ref<ResBar> { return place->Add<SummerDayCoinNumber>(); });
     DecoHooks::SummerDayBuildingCost.Enter(SummerDayActivityModel::GetShopBuildingCost);
     FestivalSales::Enter(OfSummer.kind, {.isOpen = [] { return SummerDayActivityModel::Instance().IsActivityOpened(); },
                                          .offerOf = SummerOfferOf,

@@ -82,7 +82,7 @@ void SummerDayActivityModel::AddLevelWinRewards(int coinNum) {
 bool SummerDayActivityModel::TryFirstOpen() {
     if (!CanPurchaseCoin() || GetStorageActivityData().IsFirstOpenCoinWindow) return false;
     GetStorageActivityData().IsFirstOpenCoinWindow = true;
-    SummerDayBuyPropNoticeController::Open();
+    SummerDayBuyPropNoticeController::Open(RewardSource::SummerDayMainController);
     return true;
 }
 

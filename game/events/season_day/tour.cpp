@@ -15,6 +15,7 @@
 #include "game/framework/my_main.h"
 #include "game/live/event_tour.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/ui/loading_transition_controller.h"
 
 namespace events::season_day {
 
@@ -132,6 +133,14 @@ TOUR_STOP(SummerShop, SummerDayMainController) {
     OpenSummer(tour);
     tour.Tap("ToggleGroup/BuildingGroup");
     tour.leftBy = {"Root/CloseButton"};
+}
+
+TOUR_STOP(SummerCurtain, LoadingTransitionController) {
+    OpenStart(tour, OfSummer);
+    tour.Tap("SummerDayStartUI(Clone)/Root/PlayButton");
+    tour.WaitUntil(LoadingTransitionController::IsOpen);
+    tour.settleSeconds = 0.5f;
+    tour.stays = true;
 }
 
 TOUR_STOP(SummerHelp, SummerDayHelpController) {

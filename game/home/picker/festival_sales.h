@@ -9,9 +9,11 @@
 
 #include "engine/base/function.h"
 #include "engine/base/map.h"
+#include "game/core/hook.h"
 #include "game/core/resource_id.h"
 #include "game/core/singletons.h"
 #include "game/live/activity_type.h"
+#include "game/ui/bars/res_bar.h"
 
 namespace home {
 
@@ -49,5 +51,8 @@ public:
 private:
     Map<EActivityType, FestivalSale> sales;
 };
+
+// The bar that the picker shows beside the summer day's buildings. Its plus leads to that event's offer.
+inline Hook<Ref<ResBar>(Ref<Node> place)> AddSummerCoinBar;
 
 }  // namespace home

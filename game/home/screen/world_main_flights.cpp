@@ -1,5 +1,6 @@
 // The home screen's bars, and the rewards that fly to them. It grants nothing.
 #include "game/core/debug_util.h"
+#include "game/home/picker/festival_sales.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/progress/bars/life_number.h"
@@ -17,7 +18,7 @@ void UIWorldMainController::AddBars() {
     bars[ResourceId::Coin] = view.coins->Add<HomeCoinNum>();
     bars[ResourceId::Gem] = view.gems->Add<DiamondNum>();
     bars[ResourceId::RedGem] = view.redGems->Add<DiamondRedNum>();
-    bars[ResourceId::SummerDayCoin] = view.summerCoins->Add<SummerDayCurrencyNum>();
+    bars[ResourceId::SummerDayCoin] = AddSummerCoinBar(view.summerCoins);
     bars[ResourceId::HalloweenCoin] = view.halloweenCoins->Add<HalloweenCurrencyNum>();
     bars[ResourceId::NewKey] = view.newKeys->Add<NewKeyNum>();
     ShowEventCoinBars({});
@@ -48,6 +49,8 @@ void UIWorldMainController::FlyFromBegin() {
 }
 
 void UIWorldMainController::FlyEnd() {
+    // The picker may stand open while the screen is paused by an event's window that has stepped aside.
+    if (IsFlying() && shownStatus == DecoUIStatus::Decoration) StayInDecoration();
     if (!Pausing && IsFlying()) status = DecoUIStatus::Normal;
     flightsInTheAir = std::max(0, flightsInTheAir - 1);
     CallAfter(this, UntilABarCounts, &UIWorldMainController::StopWaitingUnlessABarCounts);

@@ -15,10 +15,12 @@
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/my_main.h"
 #include "game/guide/teaching.h"
+#include "game/launch/state_curtain.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
+#include "game/services/story_sub_system.h"
 #include "game/ui/loading_transition_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
@@ -75,6 +77,11 @@ struct DayGame : EventGame {
     const char* name;
 };
 
+bool StandsInTown(int buildingId) {
+    Ref<DecoItem> building = DecoWorld::ItemLib().at(buildingId);
+    return building->Node->CurrentItem() == building;
+}
+
 TEST(TheSpringDayByHand, TakesATicketALevelPaysGemsAndGivesItsBuildings) {
     constexpr int Meadow = 1010034;
     DayGame game(OfSpring);
@@ -102,6 +109,37 @@ TEST(TheSpringDayByHand, TakesATicketALevelPaysGemsAndGivesItsBuildings) {
     game.Use("ConfirmButton");
 
     game.End();
+    game.RunUntil([] { return bool(Home()); });
+    EXPECT_FALSE(game.IsTownPreviewed());
+    game.Restart();
+    EXPECT_TRUE(StandsInTown(Meadow));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSpringDayByHand, TellsItsStoryOnceAndGoesOnAfterIt) {
+    EventGame game(OfSpring.kind);
+    Teaching::Instance().IsOff = false;
+    game.Use("SpringDayNotice(Clone)/Root/PlayButton");
+    FollowGuides(game);
+    EXPECT_TRUE(StorySubSystem::IsStoryFinished(StoryTrigger::SpringDayOpen, "0"));
+    game.Use("RightGroup/CloseButton");
+    game.RunUntil([&] { return Home() && !game.Seen("SpringDayLoading(Clone)"); });
+    game.Use("SpringDayButton(Clone)");
+    EXPECT_EQ(FollowGuides(game), 0);
+    game.Use("BottomGroup/PlayButton");
+    EXPECT_TRUE(game.Seen("SpringDayStartUI(Clone)"));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSpringDayByHand, IsLeftWindowByWindowWithTheBackKey) {
+    DayGame game(OfSpring);
+    game.RunUntil([&] { return !game.Seen("SpringDayLoading(Clone)"); });
+    game.Use("BottomGroup/PlayButton");
+    game.PressBack();
+    game.Run(3, 0.1f);
+    EXPECT_FALSE(game.Seen("SpringDayStartUI(Clone)"));
+    EXPECT_FALSE(Home());
+    game.PressBack();
     game.RunUntil([] { return bool(Home()); });
     EXPECT_FALSE(game.IsTownPreviewed());
     EXPECT_THAT(game.errors, testing::IsEmpty());
@@ -140,6 +178,19 @@ TEST(TheSpringDayByHand, LeavesALivingTownWhenItEndsDuringALevel) {
     EXPECT_FALSE(game.IsTownPreviewed());
     EXPECT_EQ(*GetStorage<StorageCook>().MaxLevel, highest);
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheCurtainToALevel, HasItsSeasonsColoursFromTheFirstVisitOn) {
+    for (auto [names, levelId, theme] :
+         {std::tuple(&OfSpring, 901011, UIType::SpringDay), std::tuple(&OfSummer, 902011, UIType::SummerDay)}) {
+        EventGame game(names->kind);
+        TinyGameFsmParam level;
+        level.LevelID = 1011;
+        EXPECT_EQ(launch::StateCurtain::ParaFor(FsmStateType::Cooking, level).uiType, UIType::Normal);
+        level.LevelID = levelId;
+        level.ActivityType = names->kind;
+        EXPECT_EQ(launch::StateCurtain::ParaFor(FsmStateType::Cooking, level).uiType, theme);
+    }
 }
 
 TEST(TheTicketShop, SellsForGemsButNotWhileARewardFlies) {
@@ -189,6 +240,37 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
     game.Use("Point1");
     EXPECT_EQ(Held(SummerDayTicket), 5);
     EXPECT_TRUE(SummerDay().IsClaimedReward(1));
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheSummerDayByHand, SellsCoinsInThePickerAndGivesItsLastBuildingInABox) {
+    constexpr const char* BarAtHome = "UIWorldMainTopGroupStateMain/SummerDayCurrencyNum";
+    DayGame game(OfSummer);
+    SummerDay().Debug_FinishLevels(11);
+    UserDataMoudule::SetRes(SummerDayCoin, 18);
+    game.Use("ToggleGroup/BuildingGroup");
+    game.Use("SummerDayBuyPropNotice(Clone)/Root/CloseButton");
+    for (int index = 0; index < 4; ++index) {
+        game.Use(Format("Building{0}", index + 1));
+        game.Run(1, 0.1f);
+        if (index == 3) {
+            game.Use(BarAtHome);
+            game.Use("Root/BuyButton");
+            game.CloseRewards();
+            game.Run(3, 0.1f);
+            EXPECT_EQ(game.Reads(Text(BarAtHome) + "/BgImage/__QuantityText"), "12");
+        }
+        game.Use("DetermineButton/DetermineButton");
+        game.RunUntil([] { return Home()->Status() == DecoUIStatus::Normal && HomeScreen::IsCanCliciked(); });
+        game.Use("SummerDayButton(Clone)");
+        game.Use("ToggleGroup/BuildingGroup");
+    }
+    game.Use("Point4");
+    game.Restart();
+    EXPECT_EQ(Held(SummerDayCoin), 0);
+    for (const SummerDayShopConfig& row : SummerDayConfigManager::Instance().ShopConfigs)
+        EXPECT_TRUE(StandsInTown(row.RewardItemId)) << row.Id;
+    EXPECT_TRUE(TownPrizes::OwnsBuilding(SummerDayActivityModel::BuildingList().back()));
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 

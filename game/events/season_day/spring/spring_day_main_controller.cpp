@@ -3,6 +3,7 @@
 #include "engine/ui/pointer.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/device/device.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_node.h"
@@ -13,6 +14,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/ui/loading_transition_controller.h"
 #include "game/ui/scroll_utils.h"
 #include "game/ui/story_door.h"
 
@@ -42,6 +44,22 @@ void SpringDayMainController::Show(bool loading) {
 
 void SpringDayMainController::Close() {
     if (!std::exchange(isLeaving, true)) SpringDayLoadingController::Cover([] { UIWorldMainController::Open({}); });
+}
+
+// The home screen, which hands the back key to the windows, is closed meanwhile.
+void SpringDayMainController::Enabled() {
+    EventWindow::Enabled();
+    Device::Instance().AddBackButtonCallback(this, &SpringDayMainController::OnBackKey);
+}
+
+void SpringDayMainController::Disabled() {
+    if (Device* device = Device::Existing())
+        device->RemoveBackButtonCallback(this, &SpringDayMainController::OnBackKey);
+}
+
+void SpringDayMainController::OnBackKey() {
+    if (OpenedWindow<SpringDayLoadingController>() || LoadingTransitionController::IsOpen()) return;
+    if (!UIManager::Instance().Back() && !Pausing) OnBack();
 }
 
 bool SpringDayMainController::OnBack() {

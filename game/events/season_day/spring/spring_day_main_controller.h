@@ -21,6 +21,8 @@ public:
     bool OnBack() override;
     void OnPause(Ref<UIWindow>) override;
     void OnResume() override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
     struct MainView : View {
@@ -54,6 +56,7 @@ private:
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
     void OnCloseWindow(bool) override;
+    void OnBackKey();
     void AddCell(int index);
     void RefreshCells();
     void OnSelect(int index);

@@ -16,18 +16,28 @@ void SummerDayCoinNumber::Created() {
     SetUp(ResourceId::SummerDayCoin, node->Find("BgImage/__Image")->Get<Image>(),
           node->Find("BgImage/__QuantityText")->Get<Label>());
     BindAddButtons();
-    ShowAdd(SummerDay().CanPurchaseCoin());
 }
 
-void SummerDayCoinNumber::ShowAdd(bool isShown) {
+void SummerDayCoinNumber::Enabled() {
+    ResBar::Enabled();
+    Refresh();
+}
+
+void SummerDayCoinNumber::HideAdd() {
+    leadsToOffer = false;
+    Refresh();
+}
+
+void SummerDayCoinNumber::Refresh() {
+    bool isShown = leadsToOffer && SummerDay().IsActivityOpened() && SummerDay().CanPurchaseCoin();
     node->Get<Button>()->interactable = isShown;
     node->Find("BgImage/AddImage")->SetActive(isShown);
 }
 
-void SummerDayCoinNumber::onAddButtonClick() { SummerDayBuyPropNoticeController::Open(); }
+void SummerDayCoinNumber::onAddButtonClick() { SummerDayBuyPropNoticeController::Open(source); }
 
-void SummerDayBuyPropNoticeController::Open() {
-    if (SummerCoinsRow()) OfSummer.Open<SummerDayBuyPropNoticeController>("BuyPropNotice");
+void SummerDayBuyPropNoticeController::Open(RewardSource source) {
+    if (SummerCoinsRow()) OfSummer.Open<SummerDayBuyPropNoticeController>("BuyPropNotice")->source = source;
 }
 
 void SummerDayBuyPropNoticeController::PrivateAwake() {
@@ -35,8 +45,7 @@ void SummerDayBuyPropNoticeController::PrivateAwake() {
     FindObj("Root/Number")->Get<Label>()->text = Format("x{0}", FirstAmount(*SummerCoinsRow()));
     FindObj("Root/BuyButton/Text")->Get<Label>()->text = StoreUIModel::Instance().GetPrice(shopId);
     BindEvent("Root/CloseButton", [this] { Close(); });
-    BindEvent("Root/BuyButton",
-              [shopId] { SummerDayActivityModel::PurchaseCoin(shopId, RewardSource::SummerDayMainController); });
+    BindEvent("Root/BuyButton", [this, shopId] { SummerDayActivityModel::PurchaseCoin(shopId, source); });
     CountDown(SummerDay());
 }
 

@@ -7,16 +7,22 @@
 
 namespace events::season_day {
 
-// On a <season_day.coins>.
+// On a <bars.summer_coins>.
 class SummerDayCoinNumber : public ResBar {
     COMPONENT(SummerDayCoinNumber)
 public:
-    void HideAdd() override { ShowAdd(false); }
+    // The window to whose bar bought coins fly; else it is the home screen.
+    void Init(RewardSource holder) { source = holder; }
+    void HideAdd() override;
     void Created() override;
+    void Enabled() override;
 
 private:
-    void ShowAdd(bool isShown);
+    void Refresh();
     void onAddButtonClick() override;
+
+    RewardSource source = RewardSource::Other;
+    bool leadsToOffer = true;
 };
 
 class SummerDayBuyPropNoticeController : public EventWindow {
@@ -25,10 +31,12 @@ public:
     static constexpr int ProductType = 10;
 
     // Nothing opens where the store doesn't sell them.
-    static void Open();
+    static void Open(RewardSource source);
 
 private:
     void PrivateAwake() override;
+
+    RewardSource source = RewardSource::Other;
 };
 
 }  // namespace events::season_day

@@ -132,6 +132,7 @@ static RewardPoint::Box SummerBox(int id) {
 
 void SummerDayMainController::BuildShop() {
     coins = view.coins->Add<SummerDayCoinNumber>();
+    coins->Init(RewardSource::SummerDayMainController);
     BindEvent(view.preview, &SummerDayMainController::OnPreview, false);
     List<int> needs;
     for (const SummerDayRewardConfig& box : SummerDayConfigManager::Instance().RewardConfigs)

@@ -5,6 +5,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 #include "game/events/season_day/season_names.h"
+#include "game/events/season_day/summer/summer_day_coins.h"
 #include "game/events/shared/building_shop.h"
 #include "game/events/shared/event_window.h"
 #include "game/ui/bars/res_bar.h"
@@ -69,7 +70,8 @@ private:
     void OnPreview();
 
     MainView view;
-    Ref<ResBar> tickets, coins;
+    Ref<ResBar> tickets;
+    Ref<SummerDayCoinNumber> coins;
     std::vector<std::unique_ptr<LevelItemView>> levelItems;
     List<SummerDayShopConfig> shopRows;
     std::vector<std::unique_ptr<BuildingCardView>> cards;
