@@ -86,6 +86,7 @@ struct Item {
     int BuyPrice_b{};
 
     ItemEffectType EffectType() const { return ItemEffectType(Effect); }
+    bool IsUnlimitedTime() const { return EffectType() == ItemEffectType::Infinite && EffectParam.size() >= 2; }
 };
 
 // A head, or a frame around it. Its id is also that of the item that grants it.

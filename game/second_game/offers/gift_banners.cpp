@@ -115,7 +115,7 @@ class ShopPackBanner : public Banner {
     void ShowProp(Ref<Node> prop, const Brenvik::Item& item, int count) {
         RewardWidget widget(prop, "Icon", "NumText");
         widget.SetValue(item);
-        if (item.EffectType() == Brenvik::ItemEffectType::Infinite)
+        if (item.IsUnlimitedTime())
             widget.SetNum(Brenvik::Utils::FormatItemTimeStamp(item.EffectParam[1]));  // of one unit
         else
             widget.SetNum(count);

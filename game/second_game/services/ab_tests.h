@@ -47,6 +47,19 @@ private:
     Map<Text, Ref<IAbContainer>> collector;
 };
 
+// The tests about levels of orders.
+struct ModelConstants {
+    static constexpr TextView GameLevelHoverTest = "ab_level_hover_test",
+                              GameLevelVisibilityTest = "ab_level_visibility_test",
+                              GameLevelOrderCharacterTest = "ab_level_order_character_test",
+                              GameLevelTest = "AB_DifficultLevel_3",
+                              GameLevelOldPlayerTest = "AB_DifficultLevelOldPlayer_3",
+                              AB_DifficultLevelCode4_1 = "AB_DifficultLevelCode4_1",
+                              AB_DifficultLevelNoCode4_1 = "AB_DifficultLevelNoCode4_1";
+    // Whether it runs.
+    static bool AbTestStatus(TextView key) { return key != GameLevelTest; }
+};
+
 struct BrenvikAbSwitch {
     // Tests that are over.
     static bool IsOpen_AB_MiniShopGift_1() { return false; }

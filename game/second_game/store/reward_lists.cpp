@@ -13,9 +13,7 @@ namespace second_game {
 
 using Brenvik::Item;
 
-static bool IsUnlimitedTime(const Item* item) {
-    return item && item->EffectType() == Brenvik::ItemEffectType::Infinite && item->EffectParam.size() >= 2;
-}
+static bool IsUnlimitedTime(const Item* item) { return item && item->IsUnlimitedTime(); }
 
 Text RewardCountText(const Item* item, int count, TextView prefix) {
     if (!IsUnlimitedTime(item)) return Text(prefix) + ToText(count);

@@ -1,5 +1,6 @@
 #include "game/second_game/store/shop_hub.h"
 
+#include "game/second_game/absent_features.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/offers/ice_break.h"
 #include "game/second_game/offers/remove_ad_model.h"
@@ -10,6 +11,7 @@
 namespace second_game {
 
 using Brenvik::Shop;
+namespace Stubs = Brenvik::Stubs;
 
 // Null for a row that is missing, of another type, or sold out for this player.
 static const Shop* RowOnSale(int id, ShopTypeEnum type) {
@@ -77,10 +79,15 @@ ShopHub::Shops ShopHub::GetShops(List<int> ShopList::* column, bool isMiniShop) 
     const List<int>& ids = list->*column;
     Shops shops;
     NewIceBreakSystem::TryAddForShopConfig(shops);
+    if (isMiniShop) Stubs::RfmSkillSystem::TryAddForShopConfig(shops);
+    Stubs::WeekPackSystem::TryAddForShopConfig(shops);
+    Stubs::PiggyBankSystem::TryAddForShopConfig(shops);
+    Stubs::LimitPackSystem::TryAddForShopConfig(shops);
     AddRemoveAd(shops);
     AddNormalPack(shops, ids);
     AddAdCoin(shops);
     AddTableConfigShop(ShopTypeEnum::Coin, shops, isMiniShop ? MiniShopCoins(ids) : ids);
+    Stubs::ShopGiftReviewSystem::TryAddForShopConfig(shops);
     return shops;
 }
 
