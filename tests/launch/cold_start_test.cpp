@@ -22,6 +22,7 @@
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
+#include "game/second_game/level/play_one.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/notice_controller.h"
@@ -157,6 +158,13 @@ TEST(AColdStart, TakesNoLongerWithoutAServerAndLogsInOnceThereIsOne) {
         phone.RunUntil([] { return AccountManager::Instance().HasLogin(); }, 31);
     }
     EXPECT_LT(seconds[false], seconds[true] + 0.5f);
+}
+
+TEST(AColdStart, OfANewPlayerWithoutAServerEndsInThePuzzle) {
+    Phone phone(nullptr);
+    phone.TapSoon(Consent + "AgreeButton");
+    for (int start = 0; start < 2; ++start, phone.Restart())
+        phone.RunUntil([] { return second_game::PlayOne::GetCurrentActive() && !UILoadingController::IsShown(); });
 }
 
 TEST(AColdStart, GoesOnWithTheLocalSaveWhenNoAnswerComesAndIgnoresALateOne) {
