@@ -36,6 +36,13 @@ void EventGame::Restart() {
     WaitForList();
 }
 
+void EventGame::RestartWithoutList() {
+    realServer.faults.Add("GetResActivities=error:1");
+    HomeGame::Restart();
+    realServer.faults.Clear();
+    EXPECT_FALSE(ActivityModel::Instance().HasList());
+}
+
 void EventGame::WaitForList() {
     for (int frames = 0; frames < 100 && !ActivityModel::Instance().HasList(); ++frames) Tick();
     EXPECT_TRUE(ActivityModel::Instance().HasList()) << "the list of events doesn't come";

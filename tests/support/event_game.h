@@ -30,6 +30,8 @@ public:
     explicit EventGame(EActivityType kind, HomePlan plan = {.pastLevel = PastAllEventConditions});
 
     void Restart() override;
+    // The server fails to tell this run of its events.
+    void RestartWithoutList();
 
     ActivityEntity& Model() const { return ActivityModel::Instance().Kinds.at(EActivityType(run.kind)).model(); }
 

@@ -46,6 +46,7 @@ static void EnterInLevels() {
 }
 
 static std::optional<RewardSet> GrantBoardBundle(const Sale& sale) {
+    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its board couldn't note it as bought
     std::optional<RewardSet> rewards = Board().PurchasedSuccessfully(sale.row.id, sale.note);
     if (!rewards) return std::nullopt;
     UIManager::CloseWindow<FoodAdventureBundleController>();

@@ -143,6 +143,7 @@ void Model::Unlock() {
         task->BuildingId = candidates[SharedRandom().IntBelow(0, candidates.size())];
         DebugUtil::Log("专属装扮活动----此时随机到的是已解锁未拥有的高级装扮,BuildingId = {0}", *task->BuildingId);
     }
+    StorageManager::Instance().SaveToLocal();  // or a kill would buy another draw
     TellWindows();
 }
 

@@ -51,6 +51,7 @@ static PopResult OfferFreeSpin(const HomeArrival& arrival) {
 }
 
 static std::optional<RewardSet> GrantSpecialSpin(const Sale& sale) {
+    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its wheel would stay on sale
     std::optional<Spin> spin = NewRoulette().PurchasedSuccessfully(sale.note);
     if (!spin) return std::nullopt;
     Guarded("showing a bought spin", [&] { RouletteDrawNewController::ShowBoughtSpin(*spin); });

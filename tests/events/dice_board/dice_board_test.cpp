@@ -167,4 +167,15 @@ TEST(TheDiceBoard, GetsItsCoinsFromWonLevelsAndItsBundleAndLosesThemAtItsEnd) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheDiceBoard, KeepsABundleOwedUntilItIsKnownWhichBoardRunsSoThatItIsSoldOnlyOnce) {
+    BoardGame game;
+    Text note = Board().RewardOfBundle(2401);
+    game.RestartWithoutList();
+    EXPECT_FALSE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2401), "early", note));
+    game.Restart();
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2401), "early", note));
+    EXPECT_EQ(Board().CoinNum(), 30);
+    EXPECT_EQ(Board().CurrentBundleConfig()->ShopId, 2402);
+}
+
 }  // namespace events::dice_board::dice_board_test

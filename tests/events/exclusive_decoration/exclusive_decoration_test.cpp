@@ -133,6 +133,15 @@ TEST(TheGallery, ChoosesAmongTheLooksThatHeLacksAndHasThePlaceFor) {
     EXPECT_THAT(PrizesToBeHad(false), IsEmpty());
 }
 
+TEST(TheGallery, DrawsNoOtherPrizeForAKillRightAfterTheUnveiling) {
+    GalleryGame game;
+    game.Unveil("MainGroup/Item1");
+    game.files.CrashNow();
+    game.Restart();
+    game.errors.clear();  // of the dying game, which could write nothing
+    EXPECT_EQ(StateOf(*Exclusive().GetTaskData()), TaskState::Counting);
+}
+
 TEST(TheGallery, OutlivesAnEndInTheUnveilingAndPaysOnceWhatWasLeftAtItsOwnEnd) {
     GalleryGame game;
     Exclusive().PlayAnimation();

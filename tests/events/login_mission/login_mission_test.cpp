@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/events/login_mission/login_mission_windows.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/store/store_ui_model.h"
@@ -36,6 +38,16 @@ TEST(TheLoginMissions, GoOnOneADayBeginAgainWhenShortAndPayWhatWasLeftUnclaimed)
     EXPECT_EQ(StoreUIModel::Instance().BoostCount(3), rockets + 3);
     EXPECT_THAT(Reported("DailyLoginMission Reward"), ElementsAre(HasSubstr("201,800"), HasSubstr("101,30")));
     EXPECT_EQ(Reported("DailyLoginMission Finish").size(), 1u);
+}
+
+TEST(TheLoginMissions, CountAWinOfASpringDayButNoneOfASummerDay) {
+    EventGame game(Kind);
+    LevelCollection level(1011);
+    for (EActivityType kind : {EActivityType::OPS_EVENT_TYPE_SPRING_DAY, EActivityType::OPS_EVENT_TYPE_SUMMER_DAY}) {
+        level.ActivityType = kind;
+        LevelHooks::Instance().WinCounted(level);
+        EXPECT_EQ(Missions().CurrentCompleteCount(), 1);
+    }
 }
 
 TEST(TheLoginMissions, OpenAfterTheWinThatMeetsThemAndPayOnceThoughTheGameIsKilled) {

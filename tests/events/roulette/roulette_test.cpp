@@ -177,4 +177,15 @@ TEST(TheNewRoulette, LetsItsOfferBeGivenUpYetPaysOneThatIsDeliveredLate) {
     EXPECT_EQ(NewRoulette().GetCurrentProgress(), 1);
 }
 
+TEST(TheNewRoulette, KeepsASpinOwedUntilItIsKnownWhichWheelRunsSoThatItsOfferEnds) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
+    NewRoulette().Refresh(RouletteDrawState::Purchase);
+    Text note = NewRoulette().NoteForPayment();
+    game.RestartWithoutList();
+    EXPECT_FALSE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2001), "early", note));
+    game.Restart();
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2001), "early", note));
+    EXPECT_EQ(NewRoulette().GetRouletteDrawState(), RouletteDrawState::Locked);
+}
+
 }  // namespace events::roulette::roulette_test
