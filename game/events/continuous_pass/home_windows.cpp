@@ -97,21 +97,6 @@ void ContinuousPassDailyNoticeController::Open() {
     OpenOfClimb<ContinuousPassDailyNoticeController>("UIContinuousEmigrateAdNotice");
 }
 
-void ContinuousPassDailyNoticeController::PrivateAwake() {
-    BindEvent("Root/CloseButton", [this] { OnBack(); });
-    BindEvent("Root/PlayButton", [this] {
-        Close();
-        ContinuousPassMainController::Open();
-    });
-    CountDown(Climb(), GetItem<Label>("Root/TimerGroup/Text"));
-}
-
-bool ContinuousPassDailyNoticeController::OnBack() {
-    PopupManager::Instance().FinishCurrentStage(false);
-    Close();
-    return true;
-}
-
 void ContinuousPassHelpController::Open() { OpenOfClimb<ContinuousPassHelpController>("UIContinuousEmigratedHelp"); }
 
 bool ContinuousPassHelpController::OnBack() {

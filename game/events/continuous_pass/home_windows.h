@@ -3,7 +3,7 @@
 
 #include "game/events/continuous_pass/continuous_pass_model.h"
 #include "game/events/shared/event_button.h"
-#include "game/events/shared/event_window.h"
+#include "game/events/shared/festival_windows.h"
 #include "game/ui/bars/res_bar.h"
 #include "game/ui/bars/res_bar_host.h"
 
@@ -63,15 +63,14 @@ private:
     MainView view;
 };
 
-class ContinuousPassDailyNoticeController : public EventWindow {
+class ContinuousPassDailyNoticeController : public EventNoticeWindow {
     COMPONENT(ContinuousPassDailyNoticeController)
 public:
     static void Open();
 
-    bool OnBack() override;
-
 private:
-    void PrivateAwake() override;
+    ActivityEntity& Event() const override { return Climb(); }
+    void OnPlay() override { ContinuousPassMainController::Open(); }
 };
 
 // The main window follows it.

@@ -179,9 +179,7 @@ Routine FoodAdventureMainController::OpenBox(FoodAdventureLapRewardConfig box) {
     RefreshBoxes();
     if (box.IsBuilding()) {
         Close();
-        CommonGetSpecialRewardController::Open(
-            List{PictureOf(box)}, RewardSource::Other, true,
-            [id = StringUtils::StringToInt(box.Reward)] { TownPrizes::FocusToBuildingItemAsync({id}); });
+        TownPrizes::Present({StringUtils::StringToInt(box.Reward)});
         co_return;
     }
     Ref<Animator> lid = view.bigBox.Its<Animator>();
