@@ -2,8 +2,8 @@
 
 #include "engine/assets/template.h"
 #include "game/avatar/dress/dress_views.h"
+#include "game/ui/bindings/award_views.h"
 #include "game/ui/bindings/bound_scroll_view.h"
-#include "game/ui/bindings/win_streak_views.h"
 #include "tests/support/test_game.h"
 
 namespace ui::bindings_test {
@@ -26,10 +26,10 @@ TEST(Bindings, AWindowIsPutBackToItsOriginButNotTheViewsInIt) {
 
 TEST(Bindings, ACentredViewIsAlwaysPutBack) {
     TestGame game;
-    Ref<Node> hat = StubOf<WinStreakLevelHatView>();
-    hat->SetLocalPosition({5, 0});
-    EXPECT_TRUE(WinStreakLevelHatView().FindChildren(hat));
-    EXPECT_EQ(hat->LocalPosition().x, 0);
+    Ref<Node> award = StubOf<PublicGetAwardView>();
+    award->SetLocalPosition({5, 0});
+    EXPECT_TRUE(PublicGetAwardView().FindChildren(award));
+    EXPECT_EQ(award->LocalPosition().x, 0);
 }
 
 TEST(Bindings, AScrollViewsPartsAreFoundByTheirNames) {

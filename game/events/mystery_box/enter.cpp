@@ -1,5 +1,7 @@
 // How the mystery box is tied into the rooms below it.
+#include "game/cooking/start/level_start_hooks.h"
 #include "game/events/mystery_box/mystery_box_windows.h"
+#include "game/events/shared/level_hat.h"
 #include "game/home/screen/event_buttons.h"
 
 namespace events::mystery_box {
@@ -37,6 +39,10 @@ void EnterFeature() {
     BoxInLevel* inLevel = new BoxInLevel;
     KeepForTheRun(inLevel);
     InLevelEvents::Instance().MysteryBox.Enter(inLevel);
+    LevelStartHooks::Instance().PanelBuilt.Add(inLevel, [](Ref<Node> anchor) {
+        if (Box().IsActivityOpened())
+            CreateLevelHat(Box().GetResFolder() + "/MysteryBoxLevelHat", anchor, Box().GetWinLevelContinuousAmount());
+    });
 }
 
 }  // namespace events::mystery_box

@@ -2,6 +2,7 @@
 
 #include "game/events/mystery_box/mystery_box_spare_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/home/level_window/level_property_controller.h"
 #include "game/live/event_tour.h"
 
 namespace events::mystery_box {
@@ -26,6 +27,11 @@ TOUR_STOP(MysteryBoxOpens, MysteryBoxUIController) {
     tour.Home(WithWins(3));
     MysteryBoxUIController::Open(true);
     tour.settleSeconds = UntilTheBoxIsOpen;
+}
+
+TOUR_STOP(MysteryBoxOnTheLevelWindow, LevelPropertyController) {
+    tour.Home(WithWins(2));
+    OpenLevelWindow(tour);
 }
 
 TOUR_STOP(MysteryBoxWarning, MysteryBoxWarningUIController) {

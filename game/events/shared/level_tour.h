@@ -6,6 +6,7 @@
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/framework/my_main.h"
 #include "game/live/event_tour.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/tour.h"
 
 namespace events {
@@ -13,6 +14,12 @@ namespace events {
 constexpr int LevelWithEvents = 2031;  // past the conditions of them all
 
 inline LevelCollection& LevelOnTour() { return *MyMain::myGame().GetTinyGame()->Level(); }
+
+inline void OpenLevelWindow(Tour& tour) {
+    tour.WaitUntil(HomeScreen::IsCanCliciked);
+    tour.Tap("NextLevelButton/NextLevelButton");
+    tour.leftBy = {"Root/close"};
+}
 
 inline void WaitForKitchen(Tour& tour) {
     tour.WaitUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; }, 20);

@@ -1,4 +1,5 @@
 // How the win streak is tied into the rooms below it.
+#include "game/cooking/start/level_start_hooks.h"
 #include "game/events/win_streak/win_streak_widgets.h"
 #include "game/events/win_streak/win_streak_windows.h"
 
@@ -30,6 +31,7 @@ void EnterFeature() {
     ActivityModel::Enter<WinStreakActivityModel>({EActivityType::OPS_EVENT_TYPE_WIN_STREAK},
                                                  &WinStreakActivityDescriptionController::Open);
     InLevelEvents::Instance().WinStreak.Enter(&StreakTies::Instance().forLevels);
+    LevelStartHooks::Instance().PanelBuilt.Add(&StreakTies::Instance(), [](Ref<Node> anchor) { CreateHat(anchor); });
 }
 
 }  // namespace events::win_streak

@@ -2,6 +2,7 @@
 #include "game/events/shared/level_tour.h"
 #include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/events/win_streak/win_streak_windows.h"
+#include "game/home/level_window/level_property_controller.h"
 
 namespace events::win_streak {
 
@@ -20,6 +21,11 @@ TOUR_STOP(Streak, WinStreakActivityDescriptionController) {
 TOUR_STOP(StreakNotice, WinStreakNoticeController) {
     tour.Home(WithStreak(0));
     WinStreakNoticeController::CheckActivityNoticePop();
+}
+
+TOUR_STOP(StreakOnTheLevelWindow, LevelPropertyController) {
+    tour.Home(WithStreak(3));
+    OpenLevelWindow(tour);
 }
 
 TOUR_STOP(StreakWarning, WinStreakDisabledWarningController) {

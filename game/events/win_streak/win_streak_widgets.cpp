@@ -2,6 +2,7 @@
 
 #include "game/assets/resources_manager.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/events/shared/level_hat.h"
 #include "game/events/win_streak/win_streak_reports.h"
 #include "game/events/win_streak/win_streak_windows.h"
 #include "game/framework/audio_logic_manager.h"
@@ -25,6 +26,13 @@ Ref<Node> WinStreakButtonController::CreateButton(Ref<Node> parent) {
 void WinStreakButtonController::OnTap() {
     ReportPromotion(false);
     WinStreakActivityDescriptionController::Open();
+}
+
+// --- the hat ---------------------------------------------------------------------------------------------------------
+
+void CreateHat(Ref<Node> anchor) {
+    if (Streak().IsActivityOpened())
+        CreateLevelHat(StreakWidgetPath("WinStreakLevelHat"), anchor, Streak().GetWinLevelContinuousAmount());
 }
 
 // --- the strip -------------------------------------------------------------------------------------------------------

@@ -43,6 +43,9 @@ private:
     void OnAnimationStateOver(Ref<Node> gameUIBoost);
 };
 
+// On the level window, while the event is open.
+void CreateHat(Ref<Node> anchor);
+
 // Marks the button of the sweets, which are free. That button itself explains why.
 Ref<Node> CreateCakeWidget(Ref<Node> parent);
 

@@ -7,4 +7,3 @@
 #include "game/ui/bindings/store_views.h"
 #include "game/ui/bindings/thanksgiving_puzzle_views.h"
 #include "game/ui/bindings/thanksgiving_views.h"
-#include "game/ui/bindings/win_streak_views.h"

@@ -77,6 +77,24 @@ TEST(TheMysteryBox, OpensOnTheThirdWinGivesItsBoostForFreeAndIsLostWithALevel) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheMysteryBox, ShowsItsStreakOnTheLevelWindowWhileItIsOpen) {
+    EventGame game(Kind);
+    auto hatSeen = [&] {
+        game.Use("NextLevelButton/NextLevelButton");
+        Text seen = "";
+        for (const char* level : {"1", "2", "3"})
+            if (game.Seen(Text("MysteryBoxLevelHat(Clone)/__WinStreakLevelHatLv") + level)) seen = seen + level;
+        game.Use("Root/close");
+        return seen;
+    };
+    for (auto [moreWins, hat] : {std::pair{0, ""}, {2, "2"}, {2, "3"}}) {
+        WinInARow(moreWins);
+        EXPECT_EQ(hatSeen(), hat);
+    }
+    game.End();
+    EXPECT_EQ(hatSeen(), "");
+}
+
 TEST(TheMysteryBox, PausesTheLevelWhileItTellsOfItsCake) {
     EventGame game(Kind);
     LetItHold({6}, {1});

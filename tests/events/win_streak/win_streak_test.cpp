@@ -39,6 +39,12 @@ TEST(TheWinStreak, GivesItsBoostsForNothingFromTheThirdWinOn) {
     EXPECT_EQ(game.Wins(), 0u);
 }
 
+TEST(TheWinStreak, ShowsItsHatOnTheLevelWindow) {
+    StreakGame game(1);
+    game.Use("NextLevelButton/NextLevelButton");
+    EXPECT_TRUE(game.Seen("WinStreakLevelHat(Clone)/__WinStreakLevelHatLv1"));
+}
+
 TEST(TheWinStreak, IsGivenUpOnlyAfterAWarning) {
     StreakGame game(1);
     game.StartAndSettle();
