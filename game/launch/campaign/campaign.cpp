@@ -156,8 +156,9 @@ void Campaign::Launch() {
 }
 
 void Campaign::PlayOn() {
-    for (double away = phone.SecondsPlayed(); phone.SecondsPlayed() - away < QuietAtTheEndSeconds;) {
+    for (double away = phone.SecondsPlayed();;) {
         if (summary.levels < plan.levels || !CampaignPlayer::IsAtHome()) away = phone.SecondsPlayed();
+        if (phone.SecondsPlayed() - away >= QuietAtTheEndSeconds) return Audit();
         if (phone.SecondsPlayed() - lastProgress > StuckAfterSeconds)
             throw Error(Format("The robot is stuck after {0} levels; {1}", summary.levels, WhatIsOpen()));
         NoteScreen();
@@ -167,7 +168,6 @@ void Campaign::PlayOn() {
         else
             player.Step(summary.levels < plan.levels);
     }
-    Audit();
 }
 
 void Campaign::LetMonkeyTouch() {
