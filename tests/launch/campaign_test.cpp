@@ -13,6 +13,7 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/this_build.h"
 #include "game/progress/energy_model.h"
+#include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/ui_manager.h"
@@ -90,6 +91,12 @@ TEST(Campaign, WaitsForLivesByMovingTheClock) {
 
 TEST(Campaign, LeavesAnUnknownWindowByAButtonWhereTheBackKeyFails) {
     EXPECT_EQ(PlayedBy(Meeting([] { AskWithoutBackKey(); })).faults, "");
+}
+
+TEST(Campaign, WinsAPuzzleThatItFindsItselfInAndComesBackToTheRestaurants) {
+    Played played = PlayedBy(Meeting([] { second_game::BrenvikEntryModel::EnterLevel(6); }));
+    EXPECT_EQ(played.faults, "");
+    EXPECT_THAT(played.lines.back()["windows"].ToText().ToString(), HasSubstr("TessartWin"));
 }
 
 TEST(Campaign, FailsForAnErrorAndForCoinsThatNobodyReported) {

@@ -24,6 +24,9 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/start/restaurant_utils.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
+#include "game/second_game/lobby/home_panel.h"
+#include "game/sorting_puzzle/robot/puzzle_robot.h"
+#include "game/sorting_puzzle/state_tessart.h"
 #include "game/ui/res_util.h"
 
 namespace launch {
@@ -33,6 +36,7 @@ namespace {
 constexpr float GlanceSeconds = 0.25f, ReadingSeconds = 0.6f;
 // How long it looks at a screen before it acts; and before it leaves one that it knows, but can't use.
 constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
+constexpr float LongestPuzzleSeconds = 300;
 constexpr int LossesBeforeAnotherLevel = 2;
 
 template <class... Windows>
@@ -118,7 +122,7 @@ void CampaignPlayer::Step(bool wantsLevel) {
 
     double idle = phone.SecondsPlayed() - idleSince;
     if (idle < SettlingSeconds) return phone.Wait(GlanceSeconds);
-    if (window && Use(*window, wantsLevel)) {
+    if (window ? Use(*window, wantsLevel) : !front && UseSecondGame()) {
         idleSince = phone.SecondsPlayed() - SettlingSeconds;
         return;
     }
@@ -148,6 +152,22 @@ void CampaignPlayer::WaitFor(int64_t milliseconds) {
     phone.PutAway(double(milliseconds) / 1000);
     phone.Wait(SettlingSeconds);
     hand.TryToLeave(screen);  // what it shows is stale
+}
+
+// Where the way to the restaurants is still closed, it plays on.
+bool CampaignPlayer::UseSecondGame() {
+    using sorting_puzzle::PuzzleRobot;
+    Ref puzzle = sorting_puzzle::StateTessart::Controller();
+    if (!puzzle) return hand.Tap(second_game::HomePanel::Qv6EntryNode) || hand.Tap(second_game::HomePanel::PlayBtnNode);
+
+    Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(puzzle);
+    for (double end = phone.SecondsPlayed() + LongestPuzzleSeconds; phone.SecondsPlayed() < end;) {
+        if (!robot || robot->HasEnded() || WindowInFront()) break;
+        phone.Wait(GlanceSeconds);
+    }
+    if (robot) robot->Destroy();
+    phone.Wait(SettlingSeconds);
+    return !puzzle || WindowInFront();
 }
 
 // --- at home ---------------------------------------------------------------------------------------------------------

@@ -2,8 +2,9 @@
 // nothing but by touches. It decides by what is on the screen now, so it finds its way from wherever it is left.
 //
 // It knows the windows of the main road: it follows tutorials, builds whatever its keys pay for, buys the cheapest
-// upgrades, waits for lives and plays the level that is offered; when all are won, the challenges, day after day. Any
-// other window it only leaves.
+// upgrades, waits for lives and plays the level that is offered; when all are won, the challenges, day after day. In
+// the second game it wins the puzzle that it finds itself in, and makes for the restaurants. Any other window it only
+// leaves.
 #pragma once
 
 #include "game/launch/campaign/robot_hand.h"
@@ -31,6 +32,7 @@ public:
 private:
     // Each answers whether it has touched anything.
     bool Use(UIWindow& window, bool wantsLevel);
+    bool UseSecondGame();
     bool UseHome();
     bool UsePicker();
     bool Build(Ref<Node> bubble);
