@@ -34,7 +34,7 @@ const char* const Usage =
     "    --day N        the server's clock, and so its calendar of events, is N days ahead\n"
     "    --log          show the whole log; else it is only in log.txt beside the save, but for warnings and errors\n"
     "    --headless     run without a window, as fast as it goes: one second, or 30 of a level, or --seconds\n"
-    "    --fps N        frames to a second of the game without a window: 20 to 240, else 60\n"
+    "    --fps N        frames to a second of the game without a window: 20 to 240, else 60 (in a campaign 30)\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"

@@ -7,7 +7,7 @@ constexpr const char* ProductPackageId = "example.saffron";
 constexpr const char* ProductVersionName = "1.0.0";
 constexpr int ProductVersionCode = 1;  // rises with every release: the save tells an update by it
 
-constexpr int UsualFramesPerSecond = 60, TourFramesPerSecond = 20;
+constexpr int UsualFramesPerSecond = 60, CampaignFramesPerSecond = 30, TourFramesPerSecond = 20;
 
 std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll) {
     SetLogTarget({});
@@ -18,6 +18,10 @@ std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll) {
 
 static Text FirstDeviceFolder() { return PlayerFolder({.name = ProductName}); }
 
+static int FramesPerSecondFor(const Options& options) {
+    return options.IsOnTour() ? TourFramesPerSecond : options.campaign ? CampaignFramesPerSecond : UsualFramesPerSecond;
+}
+
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options) {
     return {.name = ProductName,
             .packageId = ProductPackageId,
@@ -26,8 +30,7 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
             .width = options.width,
             .height = options.height,
             .headless = options.headless,
-            .headlessFramesPerSecond =
-                options.fps.value_or(options.IsOnTour() ? TourFramesPerSecond : UsualFramesPerSecond),
+            .headlessFramesPerSecond = options.fps.value_or(FramesPerSecondFor(options)),
             .home = options.device.IsNone() ? Text() : FirstDeviceFolder() + "/devices/" + options.device,
             .keepsFiles = !options.IsThrowaway(),
             .hasNetwork = !options.offline,

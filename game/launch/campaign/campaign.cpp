@@ -22,6 +22,7 @@
 #include "game/launch/campaign/monkey.h"
 #include "game/launch/tour/tour_sight.h"
 #include "game/save/storage_manager.h"
+#include "game/second_game/services/brenvik_env.h"
 
 namespace launch {
 
@@ -82,6 +83,7 @@ private:
     bool EndFrame();
     bool IsTimeToDie(bool hasPaid);
     void FollowLevel();
+    void FollowPuzzles();
     void TellOfLevel();
     void Audit();
     void NoteScreen();
@@ -108,7 +110,7 @@ private:
     std::set<std::string> windows;
     std::optional<cooking::LevelReport> level;  // from its beginning until the player has left it
     double levelBegan = 0, lastProgress = 0, lastShot = 0;
-    int monkeyTouchesLeft = 0, shots = 0, shotsInARow = 0;
+    int monkeyTouchesLeft = 0, shots = 0, shotsInARow = 0, highestPuzzle = 0;
     Text lastShotName;
     std::optional<int> framesToLive;
     bool isMonkeysTurn = false, needsAudit = false;
@@ -162,7 +164,9 @@ void Campaign::PlayOn() {
         if (phone.SecondsPlayed() - lastProgress > StuckAfterSeconds)
             throw Error(Format("The robot is stuck after {0} levels; {1}", summary.levels, WhatIsOpen()));
         NoteScreen();
-        if (CampaignPlayer::IsCooking() && phone.SecondsPlayed() - lastShot > SecondsBetweenLevelShots) Shoot();
+        FollowPuzzles();
+        bool isShotDue = !plan.shots.IsNone() && phone.SecondsPlayed() - lastShot > SecondsBetweenLevelShots;
+        if (isShotDue && CampaignPlayer::IsCooking()) Shoot();
         if (monkeyTouchesLeft > 0 && !level)
             LetMonkeyTouch();
         else
@@ -230,6 +234,15 @@ void Campaign::FollowLevel() {
         lastProgress = lastShot = phone.SecondsPlayed();
     }
     level = cooking::ReportOf(*play, realClock.RealSeconds() - levelBegan);
+}
+
+// They get no line, but who wins them is not stuck.
+void Campaign::FollowPuzzles() {
+    if (!StorageManager::Instance().Inited()) return;
+    int reached = second_game::BrenvikEnv::GetCurrentMainLevel();
+    if (reached <= highestPuzzle) return;
+    highestPuzzle = reached;
+    lastProgress = phone.SecondsPlayed();
 }
 
 void Campaign::TellOfLevel() {

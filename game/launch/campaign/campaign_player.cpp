@@ -33,7 +33,7 @@ namespace launch {
 
 namespace {
 
-constexpr float GlanceSeconds = 0.25f, ReadingSeconds = 0.6f;
+constexpr float GlanceSeconds = 0.25f, GlanceWhileCookingSeconds = 1, ReadingSeconds = 0.6f;
 // How long it looks at a screen before it acts; and before it leaves one that it knows, but can't use.
 constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
 constexpr float LongestPuzzleSeconds = 300;
@@ -116,9 +116,15 @@ void CampaignPlayer::Step(bool wantsLevel) {
         idleSince = phone.SecondsPlayed();
         return;
     }
-    Ref<UIWindow> window = SystemSheet() ? nullptr : WindowInFront();
-    Ref<Node> front = window ? Ref<Node>(window->node) : SystemSheet();
-    if (std::exchange(screen, front) != front || IsCooking()) idleSince = phone.SecondsPlayed();
+    if (IsCooking()) {
+        phone.Wait(GlanceWhileCookingSeconds);
+        idleSince = phone.SecondsPlayed();
+        return;
+    }
+    Ref<Node> sheet = SystemSheet();
+    Ref<UIWindow> window = sheet ? nullptr : WindowInFront();
+    Ref<Node> front = window ? Ref<Node>(window->node) : sheet;
+    if (std::exchange(screen, front) != front) idleSince = phone.SecondsPlayed();
 
     double idle = phone.SecondsPlayed() - idleSince;
     if (idle < SettlingSeconds) return phone.Wait(GlanceSeconds);
@@ -163,7 +169,7 @@ bool CampaignPlayer::UseSecondGame() {
     Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(puzzle);
     for (double end = phone.SecondsPlayed() + LongestPuzzleSeconds; phone.SecondsPlayed() < end;) {
         if (!robot || robot->HasEnded() || WindowInFront()) break;
-        phone.Wait(GlanceSeconds);
+        phone.Wait(GlanceWhileCookingSeconds);
     }
     if (robot) robot->Destroy();
     phone.Wait(SettlingSeconds);
