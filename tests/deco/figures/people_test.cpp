@@ -60,6 +60,15 @@ TEST(TownPeople, ComeOutOfARestaurantStayAndGoBackIn) {
     }
 }
 
+TEST(TownPeople, WhoMissTheirExitDoNotBlockTheDoorForEver) {
+    TownPlan plan = Restaurant(Normal);
+    plan.points[0] = {1, {0, 1}, InOutRestaurant, {.stayWeight = 0}};
+    SmallTown town(plan);
+    for (bool isSeated : {true, false, true}) town.RunUntil([&] { return town.Point(3).HasNpc() == isSeated; }, 30);
+    EXPECT_FALSE(FirstPerson().IsLiving());
+    EXPECT_FALSE(town.Point(2).HasNpc());
+}
+
 TEST(TownPeople, AreThereAtOnceButNeverInADoorOrTwoInOnePlace) {
     SmallTown town({.points = {{1, {0, 1}, FrontDoor},
                                {2, {0, 0}, Sit, {.stayTime = 100}},

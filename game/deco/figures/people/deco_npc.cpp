@@ -31,6 +31,7 @@ DecoNpc::DecoNpc(const TableNpc& config, Ref<DecoArea> area) : DecoMovable(*this
 }
 
 bool DecoNpc::TryToSpawn(bool fromInitAreaInit, int specifiedPointId) {
+    if (currentSegment) EndPoint()->NpcLeave(this);  // he begins anew
     bool isThereAlready = fromInitAreaInit && specifiedPointId == NoSpecifiedPoint;
     std::optional<SpawnPlace> place = specifiedPointId != NoSpecifiedPoint ? PlaceAtPoint(segmentList, specifiedPointId)
                                       : isThereAlready                     ? FreePlaceToStay(segmentList)
@@ -81,6 +82,12 @@ bool DecoNpc::WalkOn(bool exceptionRequiredForce) {
     liveStatus = LiveStatus::Living;
     switchToMove();
     return true;
+}
+
+// Also a point that he has reached on his way out, after he missed his exit: a car would come for him there.
+void DecoNpc::OnMoveToNewSeg() {
+    BeginPoint()->NpcPass();
+    BeginPoint()->NpcLeave(this);
 }
 
 void DecoNpc::switchToMove() {

@@ -52,7 +52,7 @@ public:
 private:
     void ReachTargetPoint(Ref<PathPoint> point) override { point->NpcReach(this); }
     void performPointAction(PointType pointType) override;
-    void OnMoveToNewSeg() override { BeginPoint()->NpcPass(); }
+    void OnMoveToNewSeg() override;
     bool movableTest(const PathSegment& segment, Ref<PathPoint> beginPoint, Ref<PathPoint> exceptPoint) override;
 
     void updateStaying(float deltaTime);
