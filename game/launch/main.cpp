@@ -19,6 +19,8 @@
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
+#include "game/merge/event/merge_activity_model.h"
+#include "game/merge/robot/merge_robot.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/sorting_puzzle/robot/puzzle_robot.h"
@@ -116,6 +118,14 @@ bool EnterPuzzle(Driver& driver, int level) {
     return true;
 }
 
+void RunMergeRobot(Driver& driver, const Options& options) {
+    if (!merge::Activity().IsActivityOpened()) throw Error("Of the events the robot plays only the merge game");
+    merge::MergeRobot::Instance().Play();
+    auto hasEnded = [] { return merge::MergeRobot::Instance().HasEnded(); };
+    if (!RunAndShoot(driver, options.seconds.value_or(INFINITY), options.shots, hasEnded)) return;
+    std::puts(merge::MergeRobot::Instance().ReportAsJson().Chars());
+}
+
 void PassAllEventConditions() {
     if (ClientMgr::Instance().MainMaxLevel() >= PastAllEventConditions) return;
     BookWinsBefore(PastAllEventConditions + 1);
@@ -161,6 +171,7 @@ void RunGame(Driver& driver, const Options& options) {
         throw Error(Format("There is no level {0}", *options.level));
     if (options.puzzle && !EnterPuzzle(driver, *options.puzzle)) return;
 
+    if (options.robot && options.event) return RunMergeRobot(driver, options);
     if (options.robot) return options.puzzle ? RunPuzzleRobot(driver, options) : RunRobot(driver, options);
 
     float unwatched = options.level ? UnwatchedLevelSeconds : UnwatchedSeconds;

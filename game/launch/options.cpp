@@ -18,7 +18,7 @@ const char* const Usage =
     "    --puzzle N     or this level of the sorting puzzle, from 1 on\n"
     "    --seed S       of that level's or campaign's draws: the same seed and the same taps give the same score\n"
     "    --upgrades N   of all dishes and cookers of --level: 0, 1 or 2\n"
-    "    --robot        the robot plays that level to its end; then one line of JSON tells how it went\n"
+    "    --robot        the robot plays that level or merge event to its end; a line of JSON tells how it went\n"
     "    --campaign N   with --robot: it plays N levels from a first start, and all between them; a line for each\n"
     "    --kills        the campaign's game dies at random frames, and no coin may be lost or doubled\n"
     "    --monkey       between the campaign's levels the screen is touched at random\n"
@@ -145,8 +145,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
     }
     if (options.seed && !options.level && !options.campaign) return "--seed goes with --level or --campaign";
     if (options.upgrades && !options.level) return "--upgrades goes with --level";
-    if (options.robot && !options.level && !options.puzzle && !options.campaign)
-        return "--robot goes with --level, --puzzle or --campaign";
+    if (options.robot && !options.level && !options.puzzle && !options.campaign && !options.event)
+        return "--robot goes with --level, --puzzle, --campaign or --event";
     if (options.campaign && !options.robot) return "--campaign goes with --robot";
     if ((options.kills || options.monkey) && !options.campaign) return "--kills and --monkey go with --campaign";
     if (options.skill && !options.robot) return "--skill goes with --robot";

@@ -38,7 +38,7 @@ struct Options {
     // What the local server is started with, beside its folder.
     engine::List<engine::Text> ServerWords() const;
     bool IsOnTour() const { return !window.IsNone() || !tour.IsNone(); }
-    bool WantsServer() const { return !offline && !gallery && (!robot || campaign) && tour.IsNone(); }
+    bool WantsServer() const { return !offline && !gallery && (!robot || campaign || event) && tour.IsNone(); }
     // Such a game begins with nothing, and leaves nothing behind.
     bool IsThrowaway() const { return level || puzzle || campaign || event || IsOnTour(); }
 };

@@ -5,6 +5,8 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
 #include "game/live/event_tour.h"
+#include "game/merge/debug/debug_console_options.h"
+#include "game/merge/debug/debug_panels.h"
 #include "game/merge/event/entry_windows.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/event/ticket_windows.h"
@@ -210,6 +212,16 @@ TOUR_STOP(MergeMarker, MergeResourceController) {
     tour.Tap("TipBtn");
     tour.Tap("GetButton");
     tour.stays = true;
+}
+
+TOUR_STOP(MergeDebugText, DebugTmpPanelController) {
+    OpenBoard(tour);
+    DebugTmpPanelController::Open(Format("Platform group: {0}", KD4::DebugConsoleOptions::PlatformGroup()));
+}
+
+TOUR_STOP(MergeDebugButtons, KD4::UIDebugPanelController) {
+    OpenBoard(tour);
+    KD4::UIDebugPanelController::Open({"Board", "Tasks", "Ads"});
 }
 
 }  // namespace merge

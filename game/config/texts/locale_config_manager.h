@@ -26,6 +26,7 @@ public:
     // The text of a key without "&key.", with each "%{Other}" in it replaced by the text of that key. A key without a
     // text stands for itself, and so does a reference that leads in a circle.
     Text GetLocalString(TextView key, TextView locale);
+    bool HasText(TextView key, TextView locale) { return FindEntry(key, locale); }
     // The main table of the current language, filled up with what only its backup has.
     const Table& GetCurrenLocalFileDic();
 

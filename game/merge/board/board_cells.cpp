@@ -106,6 +106,30 @@ void MergeBoard::OnRefresh(const BaseEvent& event) {
         RefreshGrid(event.Data<int>(0), event.Data<RefreshItemSource>(2), event.Data<int>(1), true);
 }
 
+int MergeBoard::FirstCell(MergeItemStatus state, const Function<bool(int)>& fits) const {
+    for (int index = 0; index < grids.size(); ++index)
+        if (grids[index].board && grids[index].state == state && fits(index)) return index;
+    return -1;
+}
+
+static bool HoldsChest(int index) {
+    const MergeItem* row = BoardModel().RowAt(index);
+    return row && row->Is(MergeItemType::box) && !row->active_cost.IsNone();
+}
+
+int MergeBoard::FindOneProductItem() const {
+    return FirstCell(MergeItemStatus::open,
+                     [this](int index) { return MergeConfigManager::IsCanProductItem(grids[index].id); });
+}
+
+int MergeBoard::GetOneBoxItem() const { return FirstCell(MergeItemStatus::time, HoldsChest); }
+int MergeBoard::GetOneBoxItemActive() const { return FirstCell(MergeItemStatus::open, HoldsChest); }
+
+int MergeBoard::GetOneBoxItemInActive() const {
+    return FirstCell(MergeItemStatus::open,
+                     [](int index) { return BoardModel().GetLeftActiveTime(index).seconds > 0; });
+}
+
 void MergeBoard::RefreshGridsStatus() {
     for (const Grid& grid : grids)
         if (grid.board) grid.board->RefreshAllStatus();

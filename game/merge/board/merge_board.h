@@ -49,6 +49,11 @@ public:
     // The first open cell with that item, or -1; and all that are open or wait to be activated.
     int GetGridById(int id) const;
     Cells GetGridsById(int id) const;
+    // Likewise: a producer; a chest that waits to be opened, one that is open, and one that is opening.
+    int FindOneProductItem() const;
+    int GetOneBoxItem() const;
+    int GetOneBoxItemActive() const;
+    int GetOneBoxItemInActive() const;
     void RefreshGridsStatus();
 
     int SelectIndex() const { return selectIndex; }
@@ -106,6 +111,7 @@ private:
 
     static double Now();
     bool IsOnBoard(int index) const { return index >= 0 && index < grids.size(); }
+    int FirstCell(MergeItemStatus state, const Function<bool(int index)>& fits) const;
     void OnRefresh(const BaseEvent& event);
     void RefreshGrid(int index, RefreshItemSource source, int oldIndex, bool autoTips);
     void ChangeState(int index, MergeItemStatus state);

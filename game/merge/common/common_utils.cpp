@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/assets/template.h"
 #include "engine/base/numbers.h"
 #include "engine/base/pattern.h"
 #include "engine/base/strings.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/display.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/engine.h"
+#include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/utils/time_utils.h"
 #include "game/core/utils/utils.h"
@@ -136,6 +138,33 @@ void TweenOpen(Ref<Node> node, bool adjustPad) {
     float resting = adjustPad && IsLE_16_10() ? PadScale : 1;
     node->SetLocalScale(0);
     Sequence(node).Append(ScaleTo(node, 1.1f * resting, 0.15f)).Append(ScaleTo(node, resting, 0.1f));
+}
+
+// --- nodes ---
+
+Ref<Node> FindObject(Ref<Node> root, TextView name) {
+    if (!root || name.empty()) return nullptr;
+    Ref<Node> child = root->Find(name);
+    if (!child) DebugUtil::LogError("FindObject -> Not find '{0}' in {1}", name, root->Name());
+    return child;
+}
+
+void PlayOneShotParticle(Ref<Node> parent, TextView path, float delayDestroy) {
+    Ref<Template> pattern = ResourcesManager::Instance().LoadResource<Template>(path);
+    if (!pattern) return;
+    Ref<Node> effect = pattern->Create(parent);
+    effect->SetActive(true);
+    CallAfter(effect, delayDestroy, [effect] { effect->Destroy(); });
+}
+
+void SetCornerPosition(Ref<Node> rect, Vec2 corner, Vec2 point) {
+    Vec2 pivot = point + (rect->Pivot() - corner) * rect->Size();
+    rect->SetLocalPosition({pivot.x, pivot.y, rect->LocalPosition().z});
+}
+
+Routine DelayWorkFrame(int delayFrame, Function<void()> action) {
+    for (; action && delayFrame > 0; --delayFrame) co_await EndOfFrame();
+    action();
 }
 
 }  // namespace merge::KD4::CommonUtils

@@ -69,4 +69,24 @@ void NotchAdapte(Ref<Node> rect);
 // Grows from nothing with a swing; on a squarish screen to a little less, if asked.
 void TweenOpen(Ref<Node> node, bool adjustPad);
 
+// --- nodes ---
+
+// None, and a line in the log, where there is none at that path.
+Ref<Node> FindObject(Ref<Node> root, TextView name);
+// Of the children "Item1", "Item2" and so on, as far as they have one.
+template <class T>
+List<Ref<T>> FindChildren(Ref<Node> root, TextView prefixKey, int startIdx) {
+    List<Ref<T>> found;
+    for (int number = startIdx; root && number <= root->ChildCount(); ++number)
+        if (Ref<Node> child = root->Find(Format("{0}{1}", prefixKey, number)); child && child->Get<T>())
+            found.push_back(child->Get<T>());
+    return found;
+}
+// A copy of that template shows below the node for so long.
+void PlayOneShotParticle(Ref<Node> parent, TextView path, float delayDestroy);
+// Brings one of its corners to a point of its parent: (0, 0) is the bottom left one, (1, 1) the top right one.
+void SetCornerPosition(Ref<Node> rect, Vec2 corner, Vec2 point);
+// Calls when so many frames have ended.
+Routine DelayWorkFrame(int delayFrame, Function<void()> action);
+
 }  // namespace merge::KD4::CommonUtils

@@ -5,6 +5,32 @@
 
 namespace merge {
 
+// Keeps so many plain objects for another use, and has the rest made.
+template <class T>
+class ClassObjectPool {
+public:
+    using Held = std::unique_ptr<T>;
+    explicit ClassObjectPool(int capacity, Function<Held()> createMethod = {})
+        : capacity(capacity), createMethod(std::move(createMethod)) {}
+
+    void Push(Held object) {
+        if (object && std::ssize(pool) < capacity) pool.push_back(std::move(object));
+    }
+    // Null when it is empty and can't make one.
+    Held Pop() {
+        if (pool.empty()) return createMethod();
+        Held object = std::move(pool.back());
+        pool.pop_back();
+        return object;
+    }
+    void Clear() { pool.clear(); }
+
+private:
+    int capacity;
+    Function<Held()> createMethod;
+    std::vector<Held> pool;
+};
+
 // The board's item views: they are made ahead, and as many are kept as the capacities allow.
 class SimpleSceneObjectPool {
 public:

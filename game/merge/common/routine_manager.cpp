@@ -1,5 +1,6 @@
 #include "game/merge/common/routine_manager.h"
 
+#include "engine/scene/engine.h"
 #include "game/ui/animation_utils.h"
 
 namespace merge::KD4 {
@@ -15,6 +16,10 @@ RunningRoutine RoutineManager::WaitForSecends(float delay, Function<void()> call
 
 RunningRoutine RoutineManager::WaitForUntil(Function<bool()> predicate, Function<void()> callback) {
     return Execute(CallOnceItIsSo(std::move(predicate), std::move(callback)));
+}
+
+void RoutineManager::WaitForWeb(const Text& url, Function<void(const HttpAnswer&)> callback) {
+    Engine::Current().http.Send({.address = url}, std::move(callback));
 }
 
 int64_t RoutineManager::BeginRoutine(Routine routine) {

@@ -65,10 +65,10 @@ Routine MergeRobot::PlayToTheEnd() {
         co_await (board && !board->IsFlying() ? Move(board) : LeaveWindow());
         if (std::exchange(Report.merges, BoardModel().GetMergeCount()) != Report.merges) lastMerge = now;
         Report.fewestEmptyCells = std::min(Report.fewestEmptyCells, BoardModel().GetEmptyGridNum());
+        Report.orders = TaskModule().CompleteTaskNum();
+        Report.gameSeconds = std::round(now - began);
     }
     Report.completed = TaskModule().IsCompleteAllTask();
-    Report.orders = TaskModule().CompleteTaskNum();
-    Report.gameSeconds = std::round(now - began);
 }
 
 Routine MergeRobot::LeaveWindow() {

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/surface.h"
+#include "game/config/replace_local_config_manager.h"
+#include "game/merge/common/auto_motion.h"
+#include "game/merge/common/common_utils.h"
+#include "game/merge/common/containers.h"
+#include "game/merge/common/merge_texts.h"
+#include "game/merge/common/routine_manager.h"
+#include "game/merge/common/work_queues.h"
+#include "game/merge/widgets/picture_widgets.h"
+#include "game/merge/widgets/shield_button.h"
+#include "tests/support/running_game.h"
+
+namespace merge {
+
+TEST(MergeKit, AMotionMovesInItsFirstStepAndStopsWithItsRoutine) {
+    TestGame game;
+    Ref<Node> node = Node::Create("Mover");
+    node->SetLocalPosition({10, 0});
+    game.Tick(0.25f);
+    Routine back = KD4::AutoMotion::MoveFrom(node, {0, 0}, 1);
+    EXPECT_EQ(node->LocalPosition().x, 0);
+    RunningRoutine running = KD4::RoutineManager::Execute(std::move(back));
+    for (float x : {2.5f, 5.f, 7.5f, 10.f}) {
+        EXPECT_EQ(node->LocalPosition().x, x);
+        EXPECT_TRUE(running.IsRunning());
+        game.Tick(0.25f);
+    }
+    EXPECT_FALSE(running.IsRunning());
+
+    running =
+        KD4::RoutineManager::Execute(KD4::AutoMotion::MoveTo(node, {20, 0}, 1, KD4::AutoMotion::EaseType::BackOut));
+    game.Tick(0.25f);
+    running.Stop();
+    game.Run(1);
+    EXPECT_NEAR(node->LocalPosition().x, 20.88, 0.01);
+}
+
+TEST(MergeKit, SecondsCatchUpOneAFrame) {
+    TestGame game;
+    Ref<Node> owner = Node::Create("Owner");
+    KD4::TickManager::Instance().seconds.Add(owner.Get(), [owner](float) { Node::Create("Second", owner); });
+    game.engine->clock.timeScale = 10;
+    game.Tick(0.25f);
+    game.engine->clock.timeScale = 1;
+    for (int seconds : {1, 2, 2}) {
+        EXPECT_EQ(owner->ChildCount(), seconds);
+        game.Tick();
+    }
+}
+
+TEST(MergeKit, TheQueueServesTheSmallestAndTheRingCloses) {
+    PriorityQueue<int> queue;
+    for (int value : {5, 1, 4, 1, 3}) queue.Enqueue(value);
+    for (int value : {1, 1, 3, 4, 5, 0}) EXPECT_EQ(queue.Dequeue(), value);
+
+    CircleLinkedList<char> ring;
+    for (char value : {'a', 'b', 'c'}) ring.Add(value);
+    ring.InsertNext(ring.tailNode(), 'd');
+    ring.InsertPrevious(ring[1], 'x');
+    ring.Remove(ring.headNode());
+    std::string walked;
+    for (auto* link = ring.tailNode(); walked.size() < 5; link = link->Next) walked += link->Value;
+    EXPECT_EQ(walked, "dxbcd");
+    EXPECT_FALSE(ring[4]);
+}
+
+TEST(MergeKit, AShieldedButtonRestsInRealTime) {
+    TestGame game;
+    Ref<Node> node = Node::Create("Buy", game.AddCanvas());
+    node->SetSize({100, 100});
+    node->Add<Surface>();
+    node->Add<Button>()->clicked.Add(node.Get(), [node] { Node::Create("Bought", node); });
+    node->Add<ShieldButtonOnClick>();
+    game.engine->clock.timeScale = 0;
+    for (int tap = 0; tap < 4; ++tap) {
+        game.Run(0.4f);
+        game.Tap("Canvas/Buy");
+    }
+    EXPECT_EQ(node->ChildCount(), 2);
+}
+
+TEST(MergeKit, LettersOnACircleGiveABlankNoStep) {
+    TestGame game;
+    Ref text = Node::Create("Sign", game.AddCanvas())->Add<CircleText>();
+    text->text = "ab cd";
+    EXPECT_EQ(text->LetterAngles(), (List<float>{90, 54, 18, -18}));
+}
+
+TEST(MergeKit, TextsTellWhetherTheyAreThere) {
+    RunningGame game;
+    Text text;
+    EXPECT_TRUE(KD4::LocaleConfigManager::TryGetLocalString("UI_common_free", "en", text));
+    EXPECT_EQ(text, "Free");
+    EXPECT_FALSE(KD4::LocaleConfigManager::TryGetLocalString("no such key", "en", text));
+    EXPECT_EQ(text, "no such key");
+    EXPECT_EQ(KD4::LocaleConfigManager::match("é合成 x 棋"), "é<color=green>合成</color> x <color=green>棋</color>");
+}
+
+TEST(MergeKit, AddressesAndTimesAreReadAndWrittenTheMergeGamesWay) {
+    EXPECT_TRUE(KD4::CommonUtils::IsEmail("a.b-c@mail.example.org"));
+    EXPECT_FALSE(KD4::CommonUtils::IsEmail(std::string(5000, 'a') + "!"));
+    for (auto [seconds, shown] : {std::pair{125, "02:05"}, {3725, "01:02:05"}, {90000, "1d 01h"}, {172800, "2d"}})
+        EXPECT_EQ(KD4::CommonUtils::DisplayTimeStr(seconds), shown);
+    EXPECT_EQ(KD4::CommonUtils::RewardStringToData("201,100;-1,4;101,5,3", ';', ','),
+              (Map<int, int>{{201, 100}, {101, 3}}));
+}
+
+}  // namespace merge
