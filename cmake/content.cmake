@@ -13,5 +13,3 @@ foreach(setting RijndaelKey RijndaelIV)
     endif()
 endforeach()
 
-string(JSON build_version GET "${settings_text}" version)
-string(COMPARE EQUAL "${build_version}" RELEASE is_release)

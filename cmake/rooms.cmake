@@ -30,7 +30,11 @@ function(use_libraries target)
     endforeach()
 endfunction()
 
+# What the release leaves out of the rooms that it has: the tour, the campaign, the gallery and the local server.
+set(development_only "[/_]tour(_stops)?\\.cpp$|/launch/(campaign|tour)/|/launch/(gallery|local_server)")
+
 # Which unit a source shares follows from its folder and its name, so that a new file leaves the other units alone.
+# What is only for development has units of its own.
 function(share_units target)
     get_target_property(sources ${target} SOURCES)
     list(FILTER sources INCLUDE REGEX "\\.cpp$")
@@ -57,6 +61,13 @@ function(share_units target)
             string(REPLACE ${CMAKE_SOURCE_DIR}/ "" place ${place})
             cmake_path(GET place PARENT_PATH place)
             string(MAKE_C_IDENTIFIER "${place}_${unit}" group)
+            if(target MATCHES "_room$" AND source MATCHES "${development_only}")
+                string(REGEX MATCH "^game/[^/]+(/[^/]+)?" place ${place})
+                string(MD5 digest ${place})
+                string(SUBSTRING ${digest} 0 1 digest)
+                math(EXPR unit "0x${digest} % 3")
+                set(group development_${unit})
+            endif()
             set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
         endforeach()
     endforeach()
@@ -76,14 +87,11 @@ function(compile_as_room target)
 endfunction()
 
 # room(name FOLDER folder [ROOMS rooms it stands on...] [LIBRARIES pkg-config names...])
-# A main.cpp in the folder belongs to a program, not to the room. A release leaves out the stops of the tour.
+# A main.cpp in the folder belongs to a program, not to the room.
 function(room name)
     cmake_parse_arguments(ROOM "" "FOLDER" "ROOMS;LIBRARIES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-    if(is_release)
-        list(FILTER sources EXCLUDE REGEX "[/_]tour\\.cpp$")
-    endif()
     file(GLOB_RECURSE headers ${ROOM_FOLDER}/*.h)
     add_library(${name} OBJECT ${sources} ${headers})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)

@@ -53,8 +53,43 @@ bool Inspected::Set(TextView text) {
     if (!CanSet()) return false;
     Text before = WriteJson(value);
     if (!ReadJson(ToJson(Text(text)), value)) return false;
-    if (isSaved && !IsSameSaved(before, WriteJson(value))) ReportChange({.writeNow = writesNow});
+    if (!IsSameSaved(before, WriteJson(value))) ReportChanged();
     return true;
+}
+
+void Inspected::ReportChanged() const {
+    if (isSaved) ReportChange({.writeNow = writesNow});
+}
+
+bool Inspected::CanBeNone() const { return Type().kind >= ValueKind::Text && Type().kind <= ValueKind::Boxed; }
+
+bool Inspected::IsNone() const { return ValueAccess::IsNone(Type(), value.place); }
+
+void Inspected::SetPresent(bool isPresent) {
+    if (!CanBeNone() || isPresent != IsNone()) return;
+    if (!isPresent)
+        ValueAccess::Reset(Type(), value.place);
+    else if (Type().kind == ValueKind::Boxed)
+        ValueAccess::MakeBoxed(Type(), value.place);
+    else
+        ValueAccess::MakePresent(Type(), value.place);
+    ReportChanged();
+}
+
+void Inspected::Resize(int size) {
+    if (Type().kind != ValueKind::List) return;
+    int present = IsNone() ? 0 : static_cast<ListStore*>(value.place)->size();
+    alignas(ListStore) char resized[sizeof(ListStore)];
+    ValueAccess::Construct(Type(), resized);
+    ValueAccess::MakeRoom(Type(), resized, size);
+    for (int index = 0; index < size; ++index) {
+        void* element = ValueAccess::AddElement(Type(), resized);
+        if (index < present)
+            ValueAccess::Swap(*Type().element, element, ValueAccess::Element(Type(), value.place, index));
+    }
+    ValueAccess::Swap(Type(), resized, value.place);
+    ValueAccess::Destroy(Type(), resized);
+    ReportChanged();
 }
 
 List<Inspected> Inspected::Parts() const {

@@ -24,8 +24,18 @@ public:
 
     List<Inspected> Parts() const;
 
+    const ValueType& Type() const { return *value.type; }
+    // Texts, lists, maps and what is boxed may be none. What becomes present is empty, or new.
+    bool CanBeNone() const;
+    bool IsNone() const;
+    void SetPresent(bool isPresent);
+    // Of a list: it loses its last elements, or gets new ones.
+    void Resize(int size);
+
 private:
     Inspected(Text name, AnyValue value, const Inspected& owner);
+    void ReportChanged() const;
+
     AnyValue value;
     Text name;
     bool isSaved = false;

@@ -1,22 +1,17 @@
-// The switches and tabs of the developer menu. It has no tabs yet.
+// The switches of the developer's tools, and the tabs of their menu.
 #pragma once
 
-#include "engine/base/function.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/core/singletons.h"
+#include "game/debug/debug_cfg.h"
 
 namespace debug {
-
-// A command of a developer menu.
-struct DebugCfg {
-    Text TitleStr;
-    Function<void()> ClickCallBack;
-};
 
 class DebugModel : public Manager<DebugModel> {
     COMPONENT(DebugModel)
 public:
     bool CloseDebug = false;  // a development build shows no more than a release
+    bool CloseFPS = true;     // the overlays show nothing
     bool FBVersion = false;   // the build for the social network, which downloads no updates
 
     // Whether the buttons are there that lead to it.
@@ -24,6 +19,16 @@ public:
         return ConfigurationController::Instance().IsDevelopment() && !CloseDebug && !FBVersion;
     }
     bool IsFBVersion() const { return FBVersion; }
+    void SwitchFPS();
+
+    // Its own two, and those of the DebugMoudule.
+    static List<DebugTabCfg> GetTabCfg();
+    static List<DebugCfg> GetCommonCfg();
+    static List<DebugCfg> GetNewCfg();
+    static void CloseUI();
+
+private:
+    Ref<Node> overlays;
 };
 
 }  // namespace debug

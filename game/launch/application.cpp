@@ -10,10 +10,10 @@
 #include "game/cooking/level/state_tiny_game.h"
 #include "game/cooking/world_guide_manager_qv3.h"
 #include "game/core/routine_manager.h"
-#include "game/debug/debug_moudule.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/decoration_sub_system.h"
 #include "game/deco/state_chapter_map.h"
+#include "game/framework/debug_hooks.h"
 #include "game/framework/downloads/download_recorder.h"
 #include "game/framework/modules/job_module.h"
 #include "game/framework/modules/server_push_module.h"
@@ -111,7 +111,7 @@ void MyGame::InitFsm() {
 
 void ModuleManager::RegisterAllMoudule() {
     RegisterModule<UserDataMoudule>();
-    RegisterModule<debug::DebugMoudule>();
+    DebugHooks::RegisterDebugModule(*this);
     RegisterModule<WorldMoudule>();
     RegisterModule<JobModule>();
     RegisterModule<ServerPushModule>();

@@ -17,8 +17,8 @@
 #include "game/core/device/device.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/event_dispatcher.h"
-#include "game/debug/debug_model.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/debug_hooks.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/small_states.h"
@@ -96,7 +96,7 @@ void LoadingController::SetLoadingParm(const AnyFsmParam& param) {
 
 static Map<Text, Text> ChangedFilesOfAllScenes() {
     Map<Text, Text> files;
-    if (debug::DebugModel::Instance().IsFBVersion()) return files;
+    if (DebugHooks::IsFBVersion()) return files;
     for (TextView group : {"Decoration", "Prefabs", "Configs", "MapRes"})
         for (const auto& [name, md5] : VersionManager::Instance().GetUpdateFilesDict(group))
             if (!files.contains(name)) files[name] = md5;

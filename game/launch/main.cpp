@@ -4,6 +4,8 @@
 #include "engine/assets/view.h"
 #include "engine/base/error.h"
 #include "engine/base/json.h"
+#include "engine/base/strings.h"
+#include "engine/outside/arrivals.h"
 #include "engine/platform/driver.h"
 #include "engine/platform/folder_lock.h"
 #include "engine/platform/screenshot.h"
@@ -19,21 +21,17 @@
 #include "game/launch/options.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_commands.h"
+#include "game/live/activity_entity.h"
+#include "game/live/event_tour.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/robot/merge_robot.h"
+#include "game/progress/client_mgr.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/sorting_puzzle/robot/puzzle_robot.h"
 #include "game/sorting_puzzle/state_tessart.h"
-#ifdef WITH_STAND_INS
-#include "engine/base/strings.h"
-#include "engine/outside/arrivals.h"
-#include "game/live/activity_entity.h"
-#include "game/live/event_tour.h"
-#include "game/progress/client_mgr.h"
 #include "game/ui/home_screen.h"
 #include "stand_ins/stand_ins.h"
-#endif
 
 namespace launch {
 
@@ -210,10 +208,8 @@ bool Play(const Options& options) {
     const FolderLock onlyCopy(setup.keepsFiles ? PlayerFolder(setup) : Text());
     const Text serverFolder = ServerFolderFor(setup);
     const Signer signer = serverFolder.IsNone() ? Signer() : Signer::In(serverFolder);
-#ifdef WITH_STAND_INS
     const stand_ins::StandIns standIns{signer};
     setup.services = standIns.Services();
-#endif
     const std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
     if (!options.tour.IsNone()) return WalkTour(setup, options);
 

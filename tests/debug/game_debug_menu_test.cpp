@@ -7,7 +7,7 @@
 #include "game/cooking/screens/cooker_level_up_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/core/settings/configuration_controller.h"
-#include "game/debug/game_debug_ui_controller.h"
+#include "game/debug/menus/debug_menus.h"
 #include "game/ui/ui_root.h"
 #include "tests/cooking/level_game.h"
 
@@ -46,6 +46,17 @@ TEST(TheLevelsDebugMenu, SwitchesTheRobotOnAndOff) {
         ChooseFromLevelMenu(game, "机器人上菜");
         EXPECT_EQ(game.Play().robotController->Running, runs);
     }
+}
+
+TEST(TheLevelsDebugMenu, SetsTheSpeedAndWinsTheLevel) {
+    cooking::LevelGame game;
+    for (auto [title, ratio] : {std::pair("速度-1", 1), {"3倍速", 3}, {"速度+1", 4}, {"速度恢复", 1}}) {
+        ChooseFromLevelMenu(game, title);
+        EXPECT_EQ(game.Play().GetSpeedRatio(), ratio) << title;
+    }
+    ChooseFromLevelMenu(game, "直接成功");
+    game.Run(0.5f, 0.1f);
+    EXPECT_TRUE(game.Play().HasEnded() && game.Level().LevelResult.IsSuccess);
 }
 
 TEST(TheLevelsDebugMenu, HasNoButtonInARelease) {

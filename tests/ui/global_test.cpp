@@ -4,7 +4,7 @@
 
 #include "engine/ui/rich_label.h"
 #include "game/core/scene/scene_object_factory.h"
-#include "game/debug/in_game_mem_inspector.h"
+#include "game/debug/inspector/in_game_mem_inspector.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/scene_root.h"
 #include "tests/support/fake_device.h"

@@ -1,5 +1,6 @@
 #include "game/ui/tour.h"
 
+#include "engine/base/calendar.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/shop.h"

@@ -1,5 +1,6 @@
 #include "game/ui/tour.h"
 
+#include "engine/base/calendar.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/bundle_activity.h"
 #include "game/store/special_offers/offer_windows.h"

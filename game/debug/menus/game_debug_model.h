@@ -1,7 +1,8 @@
-// The commands of the developer menu in a running level. None ends a level or sets its speed yet.
+// The commands of the developer menu in a running level.
 #pragma once
 
-#include "game/debug/debug_model.h"
+#include "game/core/singletons.h"
+#include "game/debug/debug_cfg.h"
 
 namespace cooking {
 class LevelCollection;
@@ -17,6 +18,10 @@ public:
 
 private:
     void SwitchRobot();
+    // With so many stars above the first, where a level has several.
+    void Win(int variant);
+    void SetSpeed(float ratio);
+    float Speed() const;
     void OpenBigFoodOffer();
     void OpenCookerLevelUp();
     void OpenLevelCompleted();

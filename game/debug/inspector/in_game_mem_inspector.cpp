@@ -1,8 +1,8 @@
-#include "game/debug/in_game_mem_inspector.h"
+#include "game/debug/inspector/in_game_mem_inspector.h"
 
 #include "game/core/scene/scene_object_factory.h"
 #include "game/core/singletons.h"
-#include "game/debug/mb_code_mem_inspector.h"
+#include "game/debug/inspector/mb_code_mem_inspector.h"
 
 namespace debug {
 

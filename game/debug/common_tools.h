@@ -1,0 +1,20 @@
+// What both the developer menu and the console offer.
+#pragma once
+
+#include "engine/base/text.h"
+#include "engine/base/value_type.h"
+#include "game/rooms.h"
+
+namespace debug {
+
+// By their names in the document; none before the save has been read.
+Map<Text, AnyValue> RootsOfSave();
+
+void TellTester(const Text& message);
+// With the present save on both sides.
+void SimulateProfileConflict(bool isForced);
+// Into the log and the clipboard.
+void ListDownloadedFiles();
+void ShowDiskFullNotice();
+
+}  // namespace debug

@@ -1,0 +1,17 @@
+// The quick commands that the rows of the table global_debug name.
+#pragma once
+
+#include "engine/base/text.h"
+#include "game/core/resource_id.h"
+#include "game/rooms.h"
+
+namespace debug::DebugCmdExecute {
+
+void QiutApp();
+void SetUserRes(ResourceId resourceId, int count);
+
+// What a command doesn't read of the two numbers is 0. Null for a name that is none.
+using Command = void (*)(int first, int second);
+Command Find(TextView name);
+
+}  // namespace debug::DebugCmdExecute

@@ -1,0 +1,193 @@
+#include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <unistd.h>
+
+#include "engine/scene/application.h"
+#include "game/core/debug_util.h"
+#include "game/core/settings/configuration_controller.h"
+#include "game/debug/console/debug_console.h"
+#include "game/debug/console/log_socket.h"
+#include "game/deco/deco_area.h"
+#include "game/deco/deco_item.h"
+#include "game/deco/deco_world.h"
+#include "game/framework/my_main.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/energy_model.h"
+#include "game/save/storage_common.h"
+#include "tests/debug/gui_hand.h"
+#include "tests/home/at_home.h"
+#include "tests/support/event_game.h"
+#include "tests/support/real_server.h"
+
+namespace debug::console_test {
+
+using home::AtHome;
+using home::Held;
+using testing::IsEmpty;
+
+void Knock(TestGame& game, int times, float secondsBetween) {
+    for (int knock = 0; knock < times; ++knock) {
+        game.Tap(Vec2{6, 744});
+        game.Run(secondsBetween);
+    }
+}
+
+TEST(TheConsole, OpensForThreeQuickKnocksAndItsOptionsWorkByTouch) {
+    AtHome game;
+    DebugConsole& console = DebugConsole::Instance();
+    Knock(game, 3, 1);
+    EXPECT_FALSE(console.IsShown());
+    Knock(game, 3, 0.05f);
+    ASSERT_TRUE(console.IsShown());
+
+    GuiHand hand{game, console.node};
+    int coins = Held(ResourceId::Coin);
+    hand.Tap("背包");
+    hand.Tap("addCoin");
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 10'000);
+    hand.Tap("分组预测");
+    hand.Type("AdsPredictUserGroup", "3");
+    hand.Type("AdsPredictUserGroup", "5");
+    hand.Tap("SetAdsPredictUserGroup");
+    EXPECT_EQ(GetStorage<StorageCommon>().AdsPredictUserGroup, 3);
+
+    game.Back();
+    EXPECT_FALSE(console.IsShown());
+    EXPECT_TRUE(game.TakesTaps());
+    ConfigurationController::Instance().version = VersionStatus::RELEASE;
+    Input::Current().ReportKey("F1");
+    game.Run(0.1f);
+    EXPECT_FALSE(console.IsShown());
+}
+
+// These write what they find out as errors, so that it stands out.
+const List<Text> Reporting = {"LogFirebasePredictUserGroup", "GetPlayerPurchaseType", "GetAdsPredictUserGroup",
+                              "zupDownloadActivity", "disableGpuRuntimeAtlas"};
+const List<Text> Quitting = {"ClearServerStorage", "ClearLocalStorage", "ClearCookingData", "zupClearCacheAndQuit"};
+
+TEST(TheConsole, RunsEveryOptionWithoutAnError) {
+    AtHome game({.pastLevel = 2021});
+    List<Text> names;
+    for (const Text& category : DebugOptions::Instance().Categories())
+        for (DebugOption* option : DebugOptions::Instance().OptionsOf(category)) {
+            EXPECT_FALSE(names.Contains(option->name)) << option->name.Chars();
+            option->Write(option->Value());
+            if (option->action && !Quitting.Contains(option->name) && option->name != "enterTessart")
+                names.push_back(option->name);
+        }
+    for (const Text& name : names) {
+        DebugOptions::Instance()["UpgradeMapId"].Write("1");
+        DebugOptions::Instance().Run(name);
+        DebugUtil::LogEnable = true;
+        game.Run(0.2f, 0.1f);
+        EXPECT_EQ(game.errors.empty(), !Reporting.Contains(name))
+            << name.Chars() << testing::PrintToString(game.errors);
+        if (!HomeScreen::Opened() || HomeScreen::Opened()->Pausing || name == "clearDecoStorage") game.Restart();
+        game.errors.clear();
+    }
+}
+
+TEST(TheConsole, RunsTheEventsOptionsWithoutAnErrorWhileTheirEventRuns) {
+    const std::pair<int, List<Text>> optionsOfKinds[] = {
+        {29, {"OpenEasterRestaurant", "OpenSpringDay", "OpenTicketShop", "ResetActivityRestaurant", "ResetSpringDay"}},
+        {30, {"OpenSummerDay", "FinishLevels", "SetSummerDayCurrentMapLevel", "ResetSummerDayShopRewardState"}},
+        {31, {"SetBattlePassExp", "ResetBattlePass"}},
+        {50, {"Reset", "OpenHalloweenMain", "ResetHalloween"}},
+        {51,
+         {"ConfirmCurrentNumber", "SetCurrentTaskDone", "GetAllAvailableReward", "GetAllAvailableRewardOnActivityEnd",
+          "ResetChristmas"}},
+        {14, {"SetPiggyBankUserGroup", "SetPiggyBankDiamond", "ResetPiggy"}},
+        {48, {"IncreaseMagicHatWinCount", "MagicHatRandom100", "ResetMagicHat"}},
+        {54, {"SetStepBundleActivityConfigId", "OpenStepBundle", "ResetStepBundle"}},
+        {55, {"SetRouletteProgress", "SetRouletteDrawWeight", "PlayRouletteDraw10Count", "ResetRouletteDraw"}},
+        {59, {"OpenFoodAdventure", "ResetFoodAdventure"}},
+        {63, {"SetExpressCompeteScore", "ResetExpressCompete"}}};
+    for (const auto& [kind, names] : optionsOfKinds) {
+        live::EventGame game{EActivityType(kind)};
+        ASSERT_TRUE(game.Model().IsActivityOpened());
+        for (const Text& name : names) {
+            for (int presses = 0; presses < 5 && HomeScreen::Opened()->Pausing; ++presses)
+                game.PressBack(), game.Run(0.4f, 0.1f);
+            DebugOptions::Instance().Run(name);
+            game.Run(1.2f, 0.1f);
+            EXPECT_THAT(std::exchange(game.errors, {}), IsEmpty()) << name.Chars();
+        }
+    }
+}
+
+TEST(TheConsole, EntersAPuzzleLevelAndSetsTheProgressFromThere) {
+    AtHome game;
+    DebugOptions& options = DebugOptions::Instance();
+    options["tessartLevel"].Write("7");
+    options.Run("enterTessart");
+    game.Run(3, 0.1f);
+    EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::Tessart);
+    EXPECT_THAT(options["tessartProgress"].Value().Chars(), testing::StartsWith("第 1 关"));
+    options.Run("setTessartProgress");
+    game.Run(3, 0.1f);
+    EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::BrenvikHome);
+    EXPECT_THAT(options["tessartProgress"].Value().Chars(), testing::StartsWith("第 7 关"));
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheConsole, AdvancesThroughRestaurantsAndTownToAnArea) {
+    AtHome game;
+    DebugOptions& options = DebugOptions::Instance();
+    options["zupTargetArea"].Write("108");
+    options.Run("zupAdvanceToArea");
+    game.Restart();
+    EXPECT_TRUE(DecoWorld::AreaLib().Get(102)->IsFinish());
+    EXPECT_TRUE(DecoWorld::AreaLib().Get(108)->IsUnlock());
+    EXPECT_FALSE(DecoWorld::AreaLib().Get(108)->IsFinish());
+    EXPECT_TRUE(ClientMgr::Instance().IsFinishedRestaurant(2, false));
+
+    DebugOptions::Instance().Run("changeGroup3");
+    EXPECT_TRUE(DecoWorld::ItemLib().Get(1010013)->IsOwned());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheConsole, ClearsTheServersSaveBeforeItQuits) {
+    RealServer server;
+    AtHome game({.has = "601,77", .around = server.Serving(), .logsIn = true});
+    StorageManager::Instance().SyncForceRemote = true;
+    game.Run(1, 0.1f);
+    int uploads = server.Count("CUpdateProfile");
+    DebugOptions::Instance().Run("ClearServerStorage");
+    game.Run(2, 0.1f);
+    EXPECT_EQ(server.Count("CUpdateProfile"), uploads + 1);
+    EXPECT_TRUE(Application::Current().HasQuit());
+    game.Restart();
+    EXPECT_EQ(Held(ResourceId::RedGem), 0);
+}
+
+TEST(TheLogSocket, SendsErrorsOnlyAndOutlivesItsListener) {
+    int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listener, 1);
+
+    TestGame game;
+    LogSocket& log = LogSocket::Instance();
+    for (const char* wrong : {LogSocket::ExampleAddress, "nowhere", "127.0.0.1:port", "127.0.0.1:1"}) {
+        log.Switch(wrong);
+        EXPECT_FALSE(log.IsConnected()) << wrong;
+    }
+    log.Switch(Format("127.0.0.1:{0}", ntohs(address.sin_port)));
+    ASSERT_TRUE(log.IsConnected());
+    int tester = accept(listener, nullptr, nullptr);
+    LogWarning("not this");
+    LogError("this");
+    char heard[9] = "";
+    recv(tester, heard, 8, MSG_WAITALL);
+    EXPECT_STREQ(heard, "this___\n");
+    EXPECT_EQ(game.errors.size(), 1u);
+
+    close(tester);
+    close(listener);
+    for (int tries = 0; tries < 1000 && log.IsConnected(); ++tries) LogError("to nobody"), usleep(1000);
+    EXPECT_FALSE(log.IsConnected());
+}
+
+}  // namespace debug::console_test
