@@ -21,7 +21,7 @@ namespace KD4 {
 
 // Its buttons have no commands yet.
 class UIDebugPanelController : public UIWindowController {
-    COMPONENT(UIDebugPanelController)
+    COMPONENT_NAMED(UIDebugPanelController, "MergeDebugPanelController")
 public:
     static void Open(const List<Text>& types);
     // One button for each; those that are there are used again.

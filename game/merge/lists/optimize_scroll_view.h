@@ -64,7 +64,7 @@ private:
 };
 
 class ListView : public OptimizeScrollView {
-    COMPONENT(ListView)
+    COMPONENT_NAMED(ListView, "MergeListView")
 public:
     enum VerticalFillOrder { TOP_DOWN, BOTTOM_UP };
 
