@@ -113,6 +113,33 @@ TEST(MergeBoard, AUniversalItemRaisesAnotherOnlyWhenThePlayerAgrees) {
     EXPECT_EQ(BoardModel().IdAt(2), Seed + 1);
 }
 
+TEST(MergeBoard, ChestsOpenOneAtATimeAndDiamondsEndTheWait) {
+    constexpr int Chest = 90001;
+    AtTheFair game;
+    EditItem(Chest, [](MergeItem& item) {
+        item.type = int(MergeItemType::box);
+        item.name_key = "merge_item_token";
+        item.active_cost = {int(ActiveCostType::time_inactive), 10};
+        item.cdspeed_cost = {1, 20};
+    });
+    game.Lay({{0, Chest}, {1, Chest}});
+    game.TapCell(0);
+    game.Use("TimeBtn");
+    game.TapCell(1);
+    EXPECT_FALSE(game.Seen("TimeBtn"));
+
+    game.PassTime(5 * MinuteMs);
+    game.TapCell(0);
+    MergeUserData::SetRes(ResourceType::Diamond, 9);
+    game.Use("SpeedBtn");
+    EXPECT_GT(BoardModel().GetLeftActiveTime(0).seconds, 0) << "half the wait costs half the price";
+    MergeUserData::SetRes(ResourceType::Diamond, 10);
+    game.Use("SpeedBtn");
+    EXPECT_EQ(BoardModel().GetLeftActiveTime(0).seconds, 0);
+    game.TapCell(1);
+    EXPECT_TRUE(game.Seen("TimeBtn"));
+}
+
 TEST(MergeBoard, AMergeMayBringABubbleWhichBurstsAfterAMinute) {
     AtTheFair game;
     SetSetting("TodayMaxBubbleCount", 1);

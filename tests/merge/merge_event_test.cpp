@@ -1,3 +1,4 @@
+#include "game/events/shared/town_prizes.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
@@ -74,6 +75,24 @@ TEST(MergeEvent, AWantedItemFliesToTheOrderWhichPaysOnceAndBringsTheNext) {
     game.Run(2, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(2), 10203);
     EXPECT_EQ(Held(ResourceId::Coin), coins + 50);
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, AnOrderThatPaysABuildingClosesTheBoardForTheTown) {
+    constexpr int Tractor = 1080064;
+    AtTheFair game;
+    MergeTask& first = JT5CfgKD4TaskConfigManager::Instance().TaskList[0];
+    first.rewardTypeNew = 2;
+    first.rewardList = ToText(Tractor);
+    TaskConfigManager::Instance().InitConfig();
+    game.Lay({{0, Pretzel}, {1, Pretzel}});
+    game.Drag(0, 1);
+    game.CloseRewards();
+    EXPECT_FALSE(IsUp<MergeMainController>());
+    game.RunUntil([] { return !TouchLock::IsHeld(); });
+    game.Restart();
+    EXPECT_TRUE(events::TownPrizes::OwnsBuilding(Tractor));
+    EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 

@@ -4,7 +4,6 @@
 #include "game/config/events/event_config.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/utils/string_utils.h"
-#include "game/deco/deco_manager.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
@@ -20,7 +19,6 @@
 #include "game/save/storage_manager.h"
 #include "game/store/product_kinds.h"
 #include "game/store/store_ui_model.h"
-#include "game/ui/picture_utils.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace merge {
@@ -167,15 +165,9 @@ void MergeActivityModel::OpenReward(const MergeTask& taskConfig, Function<void()
     int building = taskConfig.BuildingId();
     if (Ref<MergeMainController> window = MergeMainController::Instance()) window->Close();
     auto showOff = [building] { events::TownPrizes::FocusToBuildingItemAsync({building}); };
-    Ref<Sprite> icon = GetBuildingIcon(building);
+    Ref<Sprite> icon = events::TownPrizes::BuildingIcon(building);
     if (!icon) return showOff();
     CommonGetSpecialRewardController::Open(List<Ref<Sprite>>{icon}, RewardSource::Other, true, showOff);
-}
-
-Ref<Sprite> MergeActivityModel::GetBuildingIcon(int buildingId) {
-    Ref<DecoItem> item = DecoWorld::ItemLib().Get(buildingId);
-    if (!item || item->Config.buildingIcon.IsEmpty()) return nullptr;
-    return CommonUtils::LoadDecoItemIconSprite(item->Node->Stage->Area->Id, item->Config.buildingIcon);
 }
 
 // --- the bundle ------------------------------------------------------------------------------------------------------

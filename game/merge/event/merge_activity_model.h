@@ -76,8 +76,6 @@ public:
     void AddReward(const MergeTask& taskConfig);
     // For a building the main window closes instead of `onClose` running, and the town shows it off.
     void OpenReward(const MergeTask& taskConfig, Function<void()> onClose);
-    // None for a building that the town lacks.
-    static Ref<Sprite> GetBuildingIcon(int buildingId);
 
     // --- the bundle ---
     bool CanShowBundle();

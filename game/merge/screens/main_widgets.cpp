@@ -1,4 +1,5 @@
 #include "game/merge/screens/main_widgets.h"
+#include "game/events/shared/town_prizes.h"
 
 #include "engine/draw/atlas.h"
 #include "engine/motion/clip_events.h"
@@ -64,7 +65,7 @@ void MergeBoxItem::OnTap() {
     if (!task || TaskModule().IsCompleteTask(taskId)) return;
     Ref<Node> place = node->Find("__TipBoxPosition");
     if (task->PaysItems()) return MergeTipBoxController::Open(task->Rewards(), place);
-    MergeTipBoxController::Open(MergeActivityModel::GetBuildingIcon(task->BuildingId()), place);
+    MergeTipBoxController::Open(events::TownPrizes::BuildingIcon(task->BuildingId()), place);
 }
 
 void MergeBoxAnimation::OpenBox(int index, const MergeTask& taskConfig, Function<void()> opened) {
