@@ -41,7 +41,7 @@ FIGURES(Merge) {
     for (int cell = 0; cell < BoardModel().GetBoardCount(); ++cell)
         if (!MergeManager::IsMachineIndex(cell))
             BoardModel().SetNewBoardItem(cell, Candy + cell % 6, MergeItemStatus::open, RefreshItemSource::notDeal);
-    Activity().GetStorageActivityData().IsFirstOpenHelp = true;
+    merge::Activity().GetStorageActivityData().IsFirstOpenHelp = true;
     MergeMainController::Open();
     run(3);
 
