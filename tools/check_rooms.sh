@@ -46,4 +46,8 @@ git grep --untracked -n '^#include "game/' -- engine game | awk '
         for (exception in unused) { print "tools/room_exceptions.txt: nothing needs " exception; failed = 1 }
         exit failed
     }' game/rooms.h tools/room_exceptions.txt - || code=1
+
+# Templates, stops and windows know a component by its name alone.
+twice=$(grep -rhoP '^ +COMPONENT\(\K\w+' engine game stand_ins | sort | uniq -d)
+[ -z "$twice" ] || { echo "Two components have this name; give one another with COMPONENT_NAMED:" $twice; code=1; }
 exit $code

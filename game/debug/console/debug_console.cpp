@@ -19,7 +19,8 @@ constexpr int OptionLabelWidth = 440;
 // Those of the labels, and of what the readings may say.
 static Text LettersOfOptions() {
     Text letters =
-        "区域待下个标签已就绪清单里没有载中资源版本点刷新状态存档未第关最高到达失败次解锁弹过天今领本（）「」：，";
+        "区域待下个标签已就绪清单里没有载中资源版本点刷新状态存档未第关最高到达失败次解锁弹过天今领本无信息（）「」："
+        "，";
     DebugOptions& options = DebugOptions::Instance();
     for (const Text& category : options.Categories()) {
         letters = letters + category;

@@ -1,7 +1,9 @@
 // The console's options for the merge game, the second game and its puzzle.
+#include "engine/base/numbers.h"
 #include "game/core/debug_util.h"
 #include "game/debug/console/debug_options.h"
 #include "game/framework/my_main.h"
+#include "game/merge/debug/debug_console_options.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
@@ -143,10 +145,40 @@ void EnterMerge(OptionCategory board) {
     board.Action("OpenMerge", "打开Merge", OpenMerge).Closing();
 }
 
+void EnterSwitch(OptionCategory category, const Text& name, bool (*read)(), void (*write)(bool)) {
+    category.Switch(name, name).ReadBy([read] { return ToText(int(read())); }).WrittenBy([write](const Text& isOn) {
+        return write(WholeNumber(isOn)), isOn;
+    });
+}
+
+template <class Value>
+void EnterSavedNumber(OptionCategory category, const Text& name, SavedNow<Value>& (*number)()) {
+    category.Words(name, name).ReadBy([number] { return ToText(*number()); }).WrittenBy([number](const Text& text) {
+        return number() = Value(ParseDouble(text).value_or(0)), text;
+    });
+}
+
+void EnterMergeTuning(OptionCategory tuning) {
+    using Groups = merge::KD4::DebugConsoleOptions;
+    auto whileOpen = [](Text (*read)()) {
+        return [read] { return merge::Activity().IsActivityOpened() ? read() : Text("-"); };
+    };
+    tuning.Reading("PlatformGroup", "PlatformGroup", [] { return ToText(Groups::PlatformGroup()); });
+    EnterSwitch(tuning, "Country", Groups::Country, Groups::SetCountry);
+    EnterSwitch(tuning, "IsIos", Groups::IsIos, Groups::SetIsIos);
+    EnterSavedNumber(tuning, "UserGroup", +[]() -> auto& { return merge::MergeHome().AdData.UserGroup; });
+    EnterSavedNumber(tuning, "SubUserGroup", +[]() -> auto& { return merge::MergeHome().AdData.SubUserGroup; });
+    EnterSavedNumber(tuning, "PayMaxAmount", +[]() -> auto& { return merge::MergeHome().PayMaxAmount; });
+    tuning.Reading("DifficultyInfo", "DifficultyInfo", whileOpen(Groups::DifficultyInfo));
+    tuning.Reading("ProductInfo", "ProductInfo", whileOpen(Groups::ProductInfo));
+    EnterSwitch(tuning, "DebugModule", Groups::DebugModule, Groups::SetDebugModule);
+}
+
 }  // namespace
 
 void EnterSideGameOptions(DebugOptions& options) {
     EnterMerge(options.Category("Merge"));
+    EnterMergeTuning(options.Category(merge::KD4::DebugConsoleOptions::Dynamic));
     EnterPuzzleLevels(options.Category("Tessart 关卡"));
     EnterPuzzleCoins(options.Category("Tessart 货币"));
     EnterLobbyOffers(options.Category("Tessart 签到/破冰"));
