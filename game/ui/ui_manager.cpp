@@ -158,6 +158,7 @@ bool UIManager::Back() {
     Ref<UIWindow> highest;
     for (Ref<UIWindow> window : layered) {
         if (IsWindowGone(window) || window->WindowType() != UIWindowType::Popup) continue;
+        if (!window->node->IsActive()) continue;  // it has stepped aside
         if (!highest || *window->WindowCanvas->order >= *highest->WindowCanvas->order) highest = window;
     }
     return highest && highest->OnBack();

@@ -98,6 +98,8 @@ TEST(Catalogue, ALookIsBoughtInThePickerAndTheCatalogueComesBack) {
     game.Run(1);
     ASSERT_EQ(Home()->Status(), DecoUIStatus::Decoration);
     EXPECT_FALSE(game.Shows(Book + "MainGroup"));
+    game.Back();  // asks whether to quit; the hidden catalogue doesn't get the key
+    game.Back();
 
     game.Press(HomePath + "WorldBuildGroup/BuildGroup/DetermineButton/DetermineButton");
     game.Run(4);
