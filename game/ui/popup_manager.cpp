@@ -1,6 +1,7 @@
 #include "game/ui/popup_manager.h"
 
 #include "engine/base/error.h"
+#include "engine/ui/pointer.h"
 
 namespace ui {
 
@@ -35,13 +36,16 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
     bool isSilent = hasStory && !fromLogin && IsBetweenWorlds();
     IsPopupWindownExist |= isSilent;
     List<PopupStage> turns = isSilent ? List<PopupStage>() : ValuesOf<PopupStage>();
+    PopResult outcome;
+    // A window that has closed for a claim comes back when the rewards have flown; until then touch is locked.
+    auto isWindowComingBack = [&] { return outcome.isWindow && TouchLock::IsHeld(); };
     for (PopupStage stage : turns) {
-        while (isAtHome() && (inAnyStage || worldMain->Pausing)) {
+        while (isAtHome() && (inAnyStage || worldMain->Pausing || isWindowComingBack())) {
             if (stopStageChecking) co_return;
             co_await EndOfFrame();
         }
         if (!isAtHome()) co_return;
-        PopResult outcome = Run(stage);
+        outcome = Run(stage);
         inAnyStage = outcome.result;
         IsPopupWindownExist |= outcome == PopResult::Window || hasStory || isIntersitialAdPlayed;
     }

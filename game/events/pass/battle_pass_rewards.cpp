@@ -8,13 +8,13 @@
 #include "game/events/pass/windows/battle_pass_main_controller.h"
 #include "game/events/pass/windows/pass_notices.h"
 #include "game/events/pass/windows/pass_offers.h"
+#include "game/events/shared/event_purchase.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/player_manager.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
@@ -162,11 +162,7 @@ bool BattlePassActivityModel::TryAutoClaimReward() {
 // --- purchases -------------------------------------------------------------------------------------------------------
 
 void BattlePassActivityModel::Purchase(int shopId) {
-    const TableShop* row = StoreUIModel::GetShopConfigById(shopId);
-    StoreUIModel::Instance().Purchase(
-        shopId,
-        {MonetizationIAPEventPlacement::PlacementBattlepassShop, row ? ToText(row->price) : Text(""), ActivityId},
-        RewardSource::Other);
+    PurchaseFor(*this, shopId, MonetizationIAPEventPlacement::PlacementBattlepassShop);
 }
 
 bool BattlePassActivityModel::CanBuyBunlde(const BattlePassBundleConfig& bundle) {

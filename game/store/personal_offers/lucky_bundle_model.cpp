@@ -24,15 +24,25 @@ static int StockOf(std::initializer_list<ResourceId> boosts) {
     return stock;
 }
 
+static bool IsShortOf(TextView what, int stock, int threshold, TextView more = "") {
+    bool isShort = stock < threshold;
+    DebugUtil::Log("幸运礼包：isTrigger = {0}, {1} = {2}, triggerTypeParam = {3}{4}", isShort, what, stock, threshold,
+                   more);
+    return isShort;
+}
+
 static bool IsTriggered(const TableLuckyBundleShopConfig& offer, bool fromLogin, bool levelFailed) {
     using enum ResourceId;
+    auto failedShortOf = [&](TextView what, std::initializer_list<ResourceId> boosts) {
+        return levelFailed && IsShortOf(what, StockOf(boosts), offer.triggerTypeParam, ", levelFailed = True");
+    };
     switch (LuckyTrigger(offer.triggerType)) {
         case LuckyTrigger::FewGems:
-            return UserDataMoudule::GetRes(Gem) < offer.triggerTypeParam;
+            return IsShortOf("钻石数", UserDataMoudule::GetRes(Gem), offer.triggerTypeParam);
         case LuckyTrigger::FewStartBoosts:
-            return levelFailed && StockOf({SupperCook, DoubleProfit, InstantCook, AutoServe}) < offer.triggerTypeParam;
+            return failedShortOf("关前道具数", {SupperCook, DoubleProfit, InstantCook, AutoServe});
         case LuckyTrigger::FewRescueBoosts:
-            return levelFailed && StockOf({AddCustomer, AddTime, Resurgence}) < offer.triggerTypeParam;
+            return failedShortOf("关后道具数", {AddCustomer, AddTime, Resurgence});
         case LuckyTrigger::Login:
             return fromLogin;
     }
@@ -83,6 +93,7 @@ List<int> LuckyBundleModel::GetActivedLuckyBundleShopConfigIds() {
 bool LuckyBundleModel::Trigger(bool fromLogin, bool levelFailed) {
     if (!IsOpen()) return false;
     int64_t now = CommonUtils::GetTimeStamp();
+    DebugUtil::Log("幸运礼包：UserGroupId = {0}", GetUserGroupId());
     for (int id : GetActivedLuckyBundleShopConfigIds()) {
         const TableLuckyBundleShopConfig* offer = GetTriggerLuckyBundleShopConfig(id);
         if (!offer || !IsTriggered(*offer, fromLogin, levelFailed)) continue;

@@ -124,6 +124,22 @@ TEST(TheGiftStairs, AreClimbedInOrderAndLeadToTheNextChain) {
     EXPECT_EQ(Steps().ActiveSteps()[0].Id, 11);
 }
 
+TEST(TheGiftStairs, KeepTheNextPopupWaitingWhileAGiftFliesHome) {
+    OfferGame game(Stairs);
+    game.RunUntil(IsUp<ContinuousBoxUIController>);
+    bool hasGoneOn = false;
+    PopupManager::Enter(PopupStage::CheckAutoClaimBattlePassRewards, [&](const HomeArrival&) {
+        hasGoneOn = true;
+        return PopResult::False;
+    });
+    game.Use("BundleCell1/ButtonGroup/FreeButton");
+    game.TakeRewards();
+    game.RunUntil(IsUp<ContinuousBoxUIController>);
+    EXPECT_FALSE(hasGoneOn);
+    game.Use("ContinuousBoxUI(Clone)/Root/CloseButton");
+    game.RunUntil([&] { return hasGoneOn; });
+}
+
 TEST(TheGiftStairs, BeginAnewOnAChainThatNamesItself) {
     OfferGame game(Stairs);
     Steps().Debug_SetStepBundleActivityConfigId(3);
@@ -182,6 +198,14 @@ TEST(TheMagicBox, GrowsOneLevelAtATimeUntilItIsFull) {
         EXPECT_EQ(*MagicBox().GetStorageActivityData().Progress, progress);
         EXPECT_EQ(MagicBox().IsFull(), isFull);
     }
+}
+
+TEST(TheMagicBox, IsClosedOnABundleThatHasNoRow) {
+    OfferGame game(Box);
+    ASSERT_TRUE(MagicBox().IsActivityOpened());
+    MagicBox().GetStorageActivityData().BundleId = 999;
+    MagicBox().GetStorageActivityData().AutoOpenDay = 0;
+    EXPECT_FALSE(game.Offers(PopupStage::CheckAutoOpenUpgradeBundle)) << "the popups would wait for no window";
 }
 
 TEST(ABundleOfAnEvent, ThatIsPaidLateGivesWhatWasShownAndLeavesTheNextEventAlone) {

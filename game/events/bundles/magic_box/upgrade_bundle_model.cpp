@@ -29,7 +29,7 @@ StorageCookUpgradeBundleActivity& UpgradeBundleActivityConfigManager::Storage() 
 bool UpgradeBundleActivityModel::InitConfigs(TextView configJson) { return BoxConfig().InitConfigs(configJson); }
 
 bool UpgradeBundleActivityModel::IsActivityOpened() {
-    return ActivityEntity::IsActivityOpened() && MeetsConditions(Chain());
+    return ActivityEntity::IsActivityOpened() && MeetsConditions(Chain()) && Bundle();
 }
 
 StorageCookUpgradeBundleActivity& UpgradeBundleActivityModel::GetStorageActivityData() {

@@ -72,15 +72,9 @@ void BattlePassPreviewBuildingController::Open(int stageId) {
                                Pass().ActivityType == EActivityType::OPS_EVENT_TYPE_BATTLE_PASS_3);
 }
 
-void BattlePassPreviewBuildingController::PrivateAwake() {
-    BindEvent("BottomGroup/BackButton", [this] { OnBack(); });
-}
-
-bool BattlePassPreviewBuildingController::OnBack() {
-    Close();
+void BattlePassPreviewBuildingController::LeadBack() {
     BattlePassMainController::Open();
     TownPrizes::OnExitPreview(themeId, stageId);
-    return true;
 }
 
 }  // namespace events::pass

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/config/texts/localize_text_mesh_ui.h"
-#include "game/events/shared/event_window.h"
+#include "game/events/shared/town_preview_window.h"
 
 namespace events::pass {
 
@@ -50,15 +50,13 @@ private:
 };
 
 // Shows a stage of the pass's theme in the town, and leads back to the main window.
-class BattlePassPreviewBuildingController : public EventWindow {
+class BattlePassPreviewBuildingController : public TownPreviewWindow {
     COMPONENT(BattlePassPreviewBuildingController)
 public:
     static void Open(int stageId);
 
-    bool OnBack() override;
-
 private:
-    void PrivateAwake() override;
+    void LeadBack() override;
 
     int themeId = 0, stageId = 0;
 };
