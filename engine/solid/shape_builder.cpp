@@ -9,7 +9,9 @@ namespace {
 constexpr float QuarterTurn = std::numbers::pi_v<float> / 2;
 
 // Of a quarter circle. Smooth normals hide the edges, so only the outline counts: a small one needs few.
-int StepsFor(float radius) { return radius < 0.06f ? 1 : radius < 0.2f ? 3 : radius < 0.4f ? 4 : 6; }
+int StepsFor(float radius) {
+    return radius < 0.06f ? 1 : radius < 0.17f ? 2 : radius < 0.33f ? 3 : radius < 0.55f ? 4 : 6;
+}
 
 }  // namespace
 

@@ -73,8 +73,8 @@ struct SolidSource {
 };
 
 const SolidSource SolidSources[SolidPrograms] = {
-    {"", LitVaryings, LitVertex, LitFragment},
     {"#define SIGNED\n", LitVaryings, LitVertex, LitFragment},
+    {"", LitVaryings, LitVertex, LitFragment},
     {"", SquareVaryings, SquareVertex, R"(
 vec2 q = abs(vPlace) - vFirst.xy + vFirst.z;
 float outside = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - vFirst.z;

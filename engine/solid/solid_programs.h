@@ -7,7 +7,8 @@
 namespace engine {
 
 // In the order in which they are drawn. Shapes are opaque; the others are squares that are blended over them.
-enum class SolidProgram { Shape, SignedShape, Shadow, Sprite, Glyph };
+// Those with a sign mostly lie on top, and spare the others their pixels.
+enum class SolidProgram { SignedShape, Shape, Shadow, Sprite, Glyph };
 constexpr int SolidPrograms = 5;
 
 struct SolidCopy {

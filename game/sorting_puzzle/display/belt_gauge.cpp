@@ -37,6 +37,7 @@ void BeltGauge::LateFrame() {
     if (!hud || !hud->ctrl) return;
     Ref<Node> meter = hud->ctrl->Cam ? hud->ctrl->Board->BeltMeter() : nullptr;
     hud->view.belt->SetActive(!meter);
+    hud->view.counterTop->SetActive(!meter);  // it would hide the meter
     if (meter) PlaceBeltMeter(*meter);
     Colour colour = BeltTextColor(meter ? Colour() : PanelTextColor);
     float pulse = BeltPulse();

@@ -38,6 +38,7 @@ struct TessartHudView : View {
     Bound<Button> coin{safe, "Coin"};
     Bound<Label> coins{coin, "Num"};
     Bound<Node> counters{safe, "Counters"};
+    Bound<Node> counterTop{safe, "Counters/Top"};
     Bound<Node> orders{safe, "Orders"};
     Nested<OrderView> order0{orders, "Order0"}, order1{orders, "Order1"}, order2{orders, "Order2"};
     Bound<Node> belt{safe, "Belt"};

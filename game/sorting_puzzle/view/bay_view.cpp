@@ -10,7 +10,7 @@ namespace {
 
 constexpr TextView RailPoseVertical = "竖放餐车", RailPoseHorizontal = "横放餐车";
 constexpr TextView FoodAtlas = "SpriteAtlasTessartHud";
-constexpr float BadgeY = 1.9539f, BadgeSize = 1.808f;
+constexpr float BadgeY = SlotHeight + BlockW / 2 + 0.05f, BadgeSize = 1.808f;
 constexpr float PullStep = 0.02f;
 
 Ref<Node> MakeChild(TextView name, Ref<Node> parent) {
