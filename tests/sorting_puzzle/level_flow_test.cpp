@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/layers.h"
+#include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/windows/buy_prop_notice.h"
 #include "game/sorting_puzzle/control/tessart_bi.h"
 #include "game/sorting_puzzle/windows/obstacle_intro.h"
 #include "game/sorting_puzzle/windows/tessart_win_controller.h"
@@ -199,6 +201,36 @@ TEST(PuzzleBoosters, WhatWasBoughtOutlastsAnUndoAndACompletedBayEndsIt) {
     EXPECT_EQ(game.Board().TrucksCompleted, 1);
     EXPECT_EQ(TessartBi::BoosterList(&TessartBoosters::Count), "4,5,2,4");
     EXPECT_EQ(Reported("BrenvikBoosterUse").size(), 5u);
+}
+
+TEST(PuzzleBoosters, OneThatIsBoughtIsUsedAtOnceAndTheThirdOrderIsSoldForAVideo) {
+    PuzzleGame game({.bays = "rrrg gggb bbby yyyr"});
+    OfferVideos(game);
+    auto answerOffer = [&](TextView button) {
+        game.Run(0.6f);
+        Ref<Node> window = UIManager::GetOpenedWindow<BrenvikBuyPropNoticeController>()->node;
+        game.Tap(window->FindDescendant(button, false, "ButtonObject")->Path());
+    };
+    game.TapBooster(BoosterKind::BeltCapacity);
+    answerOffer("Button");
+    game.Run(0.6f);
+    const Brenvik::Item& pack =
+        *BrenvikConfig::GameConfig().FindItem(TessartBoosters::ItemId(BoosterKind::BeltCapacity));
+    EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "0/5");
+    EXPECT_EQ(Reported("BrenvikBoosterBuy").size(), 1u);
+
+    game.Tap(game.Hud("Safe/Orders/Order2/Bubble"));
+    answerOffer("RvButton");
+    EndVideo(game);
+    game.Run(0.6f);
+    EXPECT_FALSE(game.Board().Orders->HasLockedSlot());
+    EXPECT_EQ(Reported("BrenvikOrderSlotUnlock").size(), 1u);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Moves, 1);
+
+    game.StartAgain();
+    EXPECT_EQ(game.Coins(), 1000 - pack.BuyPrice);
+    EXPECT_EQ(TessartBoosters::Count(BoosterKind::BeltCapacity), pack.BuyCount - 1);
 }
 
 TEST(PuzzleBoosters, AShuffleLightsItsBaysAndIsPaidWhenOneIsPicked) {
