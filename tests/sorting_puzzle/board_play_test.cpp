@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/sorting_puzzle/state_tessart.h"
+#include "game/sorting_puzzle/view/belt_places.h"
 #include "tests/sorting_puzzle/puzzle_game.h"
 
 namespace sorting_puzzle {
@@ -110,6 +111,26 @@ TEST(PuzzleBoard, ATunnelShowsItsNextBlockAndHowManyAreLeft) {
     EXPECT_EQ(*count->text, "3") << "no tap while the next one rises";
     game.Settle();
     EXPECT_EQ(game.Ctrl().Board->node->AllBelow<BlockVisual>().size(), 6u);
+}
+
+TEST(PuzzleBoard, AStreamOfChunksGoesFromItsSlotOverTheBeltIntoAnother) {
+    PuzzleGame game({.bays = "r rrr", .hasCubes = true});
+    BoardView& view = *game.Ctrl().Board;
+    Vec3 from = view.SlotWorld("A", 0), to = view.SlotWorld("B", 3);
+    EXPECT_FALSE(VisualNear(view, BeltWorld(view, 0, 4), 0.5f));
+    ChunkStream stream{view, *VisualNear(view, from, 5)};
+    EXPECT_EQ(&stream.visual, view.VisualOf(game.Board().Bays[0].Cells[0]).Get());
+    EXPECT_GT(Dot(from - view.SlotWorld("A", 3), BayForward(view, "A")), 3);
+    EXPECT_NEAR(MakeBeltLine(view, "Line", 0.1f, {}, 2)->Get<ShapeRenderer>()->Bounds().high.y, 2, 0.01f);
+
+    auto isAt = [&](int chunk, Vec3 place) { return (*stream.visual.ChunkPosition(chunk) - place).Length() < 0.001f; };
+    Quat turn = view.BayRotation("A");
+    stream.StreamOut(from, turn, 0.9f, 0.15f, 0.05f);
+    EXPECT_TRUE(isAt(0, stream.BeltSlot(0.9f, 0)) && isAt(17, from + turn * stream.visual.ChunkHome(17)));
+    stream.StreamIn(0.9f, 0.1f, to, turn, 0);
+    EXPECT_TRUE(isAt(17, stream.BeltSlot(0.9f, 17)));
+    stream.StreamIn(0.9f, 0.1f, to, turn, 1);
+    EXPECT_TRUE(isAt(17, to + turn * stream.visual.ChunkHome(17)));
 }
 
 TEST(PuzzleBoard, FitsBetweenTheDisplaysColumnsOnEveryScreen) {

@@ -4,6 +4,7 @@
 #include "game/sorting_puzzle/belt/belt_arrows.h"
 #include "game/sorting_puzzle/belt/belt_building.h"
 #include "game/sorting_puzzle/belt/board_animator.h"
+#include "game/sorting_puzzle/view/belt_places.h"
 
 namespace sorting_puzzle {
 
@@ -103,13 +104,7 @@ void BoardView::RefreshBelt() {
     for (const BlockRuntime& block : rt->Belt) {
         BlockVisual& visual = Seen(block);
         visual.node->SetActive(true);
-        if (IsAnimating(block.Uid)) continue;
-        visual.BeginChunks({}, {});
-        for (int i = 0; i < chunkCount; ++i) {
-            Vec3 place = track.Lane(block.BeltT - i * StreamStepT(), visual.ChunkSide(i) * Look->StreamLateral(),
-                                    Look->StreamHeight() + visual.ChunkLift(i));
-            visual.SetChunk(i, place, visual.ChunkSpin(i));
-        }
+        if (!IsAnimating(block.Uid)) ChunkStream{*this, visual}.LayoutOnBelt(block.BeltT);
     }
 }
 
