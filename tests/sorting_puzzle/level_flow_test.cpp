@@ -214,7 +214,7 @@ TEST(PuzzleBoosters, OneThatIsBoughtIsUsedAtOnceAndTheThirdOrderIsSoldForAVideo)
     game.TapBooster(BoosterKind::BeltCapacity);
     answerOffer("Button");
     game.Run(0.6f);
-    const Brenvik::Item& pack =
+    const Brenvik::Item pack =
         *BrenvikConfig::GameConfig().FindItem(TessartBoosters::ItemId(BoosterKind::BeltCapacity));
     EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "0/5");
     EXPECT_EQ(Reported("BrenvikBoosterBuy").size(), 1u);
