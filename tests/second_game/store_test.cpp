@@ -17,6 +17,7 @@
 #include "game/second_game/store/shop_model.h"
 #include "game/second_game/store/store_cells.h"
 #include "game/second_game/store/store_window.h"
+#include "game/second_game/windows/remove_ad_window.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/second_game/seaside_game.h"
@@ -210,6 +211,32 @@ TEST(SecondGameOffers, AnIceBreakPackThatComesLateInTheRestaurantsIsNotOfferedAg
     EXPECT_FALSE(NewIceBreakSystem::CanShowGate());
 }
 
+TEST(SecondGameOffers, WhatComesLateWhileItsWindowIsOpenIsNotSoldAgain) {
+    SeasideShopper game;
+    BrenvikEnv::Save().RemoveAdPlayedTimes = 9;
+    game.GoToLobby(10);
+    Ref<Node> lobby = BrenvikUI::FindView<HomePanel>()->node;
+    auto comesLate = [&](int row, TextView button) {
+        game.BreakOff([row] { BrenvikIap::Purchase(Row(row), {}, {}); });
+        game.TapIn(lobby, button);
+        game.Run(0.6f);
+        EXPECT_TRUE(BrenvikLuckyBundleController::IsOpen() || UIManager::GetOpenedWindow<BrenvikRemoveAdController>());
+        StoreUIModel::Instance().CheckVerifyUnfulfilledPayments();
+        game.Run(2);
+        EXPECT_FALSE(lobby->FindDescendant(button)->IsActive()) << button;
+    };
+    comesLate(31, "ButtonMovieGiftPack");
+    EXPECT_FALSE(BrenvikLuckyBundleController::IsOpen());
+    NewIceBreakSystem::Pay(nullptr, {}, {});
+    EXPECT_FALSE(BrenvikIap::IsPurchasing()) << "nor by a banner that still shows it";
+
+    UIManager::Instance().ClearAllWindows();
+    game.Run(3);
+    comesLate(101, "ButtonADS");
+    EXPECT_FALSE(UIManager::GetOpenedWindow<BrenvikRemoveAdController>());
+    EXPECT_EQ(game.store.purchases.size(), 2);
+}
+
 TEST(SecondGameOffers, TheBannerSellsTheIceBreakPackAndThenTheCheapestThatIsWorthHisLastPrice) {
     SeasideShopper game;
     game.GoToLobby(2);
@@ -255,6 +282,9 @@ TEST(SecondGameOffers, ADoubledSignInIsForTheDayOnWhichItWasPaid) {
         game.Run(2);
         EXPECT_EQ(BrenvikItem::GetCount(item) - before, count * shares);
         EXPECT_EQ(SevenSignModel::IsTodayClaimed(), daysLater == 0);
+        if (claimsMeanwhile) {
+            EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText")), ToText(Coins()));
+        }
     }
 }
 

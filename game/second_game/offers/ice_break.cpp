@@ -87,6 +87,7 @@ void NewIceBreakSystem::Pay(Ref<UIElement> flyHost, Vec3 flyFrom, Function<void(
         DebugUtil::LogError("[新破冰礼包] 当前档位的商品配置不存在，无法购买");
         return onDone(false);
     }
+    if (HasPurchased()) return onDone(false);  // a banner still shows it after it was bought in the store above
     auto answer = [=](bool success, const Text&) {
         if (!success) return onDone(false);
         OnPurchase(*row);

@@ -53,6 +53,7 @@ void BrenvikLuckyBundleController::OnOpenWindow(const UIWindowData&) {
     shop = NewIceBreakModel::CurrentShop();
     if (!shop) return Disappear();
     Purchases::AddListener({this, &BrenvikLuckyBundleController::OnIapEvent});
+    LatePurchases::AddListener({this, &BrenvikLuckyBundleController::OnUnfulfilledPayments});
     Fill();
 }
 
@@ -98,7 +99,13 @@ void BrenvikLuckyBundleController::OnIapEvent(const GameEvent::OnPurchaseEvent& 
     if (event.IsSucceed && IsIceGift(event.Shop)) paying ? FindObj("Root")->SetActive(false) : Disappear();
 }
 
+// The lobby asks for an owed payment at the very time when this comes by itself.
+void BrenvikLuckyBundleController::OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) {
+    if (IsIceGift(event.Shop)) Disappear();
+}
+
 void BrenvikLuckyBundleController::OnCloseWindow(bool) {
+    LatePurchases::RemoveListener({this, &BrenvikLuckyBundleController::OnUnfulfilledPayments});
     Purchases::RemoveListener({this, &BrenvikLuckyBundleController::OnIapEvent});
     if (paying && !flown) RewardFlyHelper::Announce(shop->ItemId);
 }

@@ -29,6 +29,7 @@ private:
     void OnClickClose() override { Disappear(); }
     void Fill();
     void OnIapEvent(const GameEvent::OnPurchaseEvent& event);
+    void OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event);
 
     const Brenvik::Shop* shop = nullptr;
     bool paying = false, flown = false;

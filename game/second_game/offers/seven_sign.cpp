@@ -86,10 +86,16 @@ void SevenSignSystem::BuyDouble(const Brenvik::Shop& row, Function<void(bool, co
                          Format("{0}:{1}", DoubleSignUserData, SevenSignModel::GetDays()));
 }
 
+// No window waits to fly it to its counters.
+void SevenSignSystem::OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) {
+    if (!GrantDouble(event.UserData)) return;
+    for (auto [id, count] : lastGranted) BrenvikCurrency::NotifyCurrencyChanged(id);
+}
+
 // A day that was claimed meanwhile has had one of its two shares. Of an earlier week that is no longer known.
-void SevenSignSystem::GrantDouble(TextView tag) {
+bool SevenSignSystem::GrantDouble(TextView tag) {
     constexpr int Week = SevenSignModel::DaysOfWeek;
-    if (!tag.starts_with(DoubleSignUserData)) return;
+    if (!tag.starts_with(DoubleSignUserData)) return false;
     SevenSignModel::TryRefreshStorages();
     int today = int(SevenSignModel::GetDays());
     int day = ParseInt(tag.substr(tag.rfind(':') + 1)).value_or(today), index = day % Week;
@@ -101,6 +107,7 @@ void SevenSignSystem::GrantDouble(TextView tag) {
     if (isThisWeek) BrenvikEnv::Save().MarkSevenSignClaimed(index);
     DebugUtil::Log("[七日签到] 发放第 {0} 天奖励×{1}", index, shares);
     EventDispatcherExtension::Invoke(GameEvent::SignRewardEvent());
+    return true;
 }
 
 }  // namespace second_game

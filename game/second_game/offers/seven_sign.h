@@ -50,8 +50,9 @@ public:
 private:
     void OnCrossDay() { SevenSignModel::TryRefreshStorages(); }
     void OnPurchase(const GameEvent::OnPurchaseEvent& event) { GrantDouble(event.UserData); }
-    void OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) { GrantDouble(event.UserData); }
-    void GrantDouble(TextView tag);
+    void OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event);
+    // False for a tag that is another offer's.
+    bool GrantDouble(TextView tag);
 
     bool initialized = false;
     List<ItemAmount> lastGranted;

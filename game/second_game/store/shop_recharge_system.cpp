@@ -101,10 +101,12 @@ void ShopRechargeSystem::Deliver(const Shop& shop, bool isVerify) {
 
 void ShopRechargeSystem::NotifyPurchase(const Text& productId, const Claim& claim) {
     Guarded("[Brenvik 商城] 购买事件广播失败（不影响已到账的奖励）", [&] {
-        if (claim.isVerify)
-            EventDispatcherExtension::Invoke(GameEvent::OnUnfulfilledPaymentsEvent{productId, claim.shop, claim.tag});
-        else
-            EventDispatcherExtension::Invoke(GameEvent::OnPurchaseEvent{productId, true, claim.shop, claim.tag});
+        if (!claim.isVerify)
+            return EventDispatcherExtension::Invoke(GameEvent::OnPurchaseEvent{productId, true, claim.shop, claim.tag});
+        EventDispatcherExtension::Invoke(GameEvent::OnUnfulfilledPaymentsEvent{productId, claim.shop, claim.tag});
+        // Its buyer, who would tell of that, is gone.
+        if (claim.shop->GetShopType() == ShopTypeEnum::NoAdPack)
+            EventDispatcherExtension::Invoke(GameEvent::RemoveAdsSuccessEvent());
     });
 }
 

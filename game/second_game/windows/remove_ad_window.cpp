@@ -11,6 +11,8 @@
 
 namespace second_game {
 
+using AdRemovals = Brenvik::EventDispatcher<GameEvent::RemoveAdsSuccessEvent>;
+
 void BrenvikRemoveAdController::Open(const Brenvik::Shop& shop) {
     BrenvikQv6Layer::Open<BrenvikRemoveAdController>(store::RemoveAdModel::GetUIPath() + "/UIRemoveAds",
                                                      BrenvikData{&shop});
@@ -36,11 +38,13 @@ void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
     parts.bonusText->text = "x" + ToText(bonus);
     for (Ref<Node> part : {parts.bonus.node, parts.coinIcon.node, parts.plus.node}) part->SetActive(bonus > 0);
     parts.price->text = shop->GetLocalizedPrice();
+    AdRemovals::AddListener({this, &BrenvikRemoveAdController::OnAdsRemoved});
     pausedLevel = PlayOne::GetCurrentActive();
     if (pausedLevel) pausedLevel->Pause();
 }
 
 void BrenvikRemoveAdController::OnCloseWindow(bool) {
+    AdRemovals::RemoveListener({this, &BrenvikRemoveAdController::OnAdsRemoved});
     if (pausedLevel) std::exchange(pausedLevel, nullptr)->Resume();
 }
 

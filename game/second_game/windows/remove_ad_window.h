@@ -1,6 +1,7 @@
 // Sells the removal of ads with its coins, on the host's television. A level stands still meanwhile.
 #pragma once
 
+#include "game/second_game/config/game_events.h"
 #include "game/second_game/config/game_rows.h"
 #include "game/second_game/level/play_one.h"
 #include "game/store/personal_offers/remove_ad_controller.h"
@@ -33,6 +34,7 @@ private:
     void OnPurchase1Click() override {}
     void OnPurchase2Click() override;
     void ShowPurchase();
+    void OnAdsRemoved(const GameEvent::RemoveAdsSuccessEvent&) { Disappear(); }
 
     OfferParts parts;
     const Brenvik::Shop* shop = nullptr;
