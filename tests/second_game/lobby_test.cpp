@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/audio_clip.h"
 #include "engine/base/strings.h"
+#include "game/core/audio/audio_manager.h"
 #include "game/guide/teaching.h"
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/game_play_bridge.h"
@@ -8,6 +10,7 @@
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/lobby/side_buttons.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
 #include "game/ui/notice_controller.h"
@@ -127,6 +130,24 @@ TEST(SecondGameLobby, AVideoAnswersOnceHoweverItEndsAndGoesByThisGamesLevels) {
     EXPECT_EQ(AdvertiseModel::GetRewardLastTimes(eAdvertiseRe::Store), 4);
     EXPECT_NEAR(AdvertiseModel::GetRewardCDRemain(eAdvertiseRe::Store), 300, 3);
     EXPECT_EQ(AdvertiseGroupConfigManager::GetConfig()[0].CoinCount, 40);
+}
+
+TEST(SecondGameLobby, AVideoThatEndsAfterHeHasLeftStillAnswersAndLeavesTheRestaurantsAlone) {
+    SeasideGame game;
+    game.GoToLobby(5);
+    LoadAds(game);
+    List<bool> answers;
+    GamePlayBridge::Instance().TryShowRv(eAdvertiseRe::Store,
+                                         [&](bool watched, const Text&) { answers.push_back(watched); });
+    BrenvikEntryModel::ExitToQv6();
+    game.FinishSwitch();
+    EndVideo(game, true);
+    game.Run(1.5f);
+    EXPECT_EQ(answers, List<bool>{true});
+    EXPECT_EQ(game.State(), FsmStateType::Decoration);
+    EXPECT_EQ(Brenvik::UIManager::Instance().OpenedCount(), 0);
+    EXPECT_FALSE(AudioManager::GetMusicAudio(ResTool::Load<AudioClip>(BrenvikResPath::BgmLobby)));
+    EXPECT_EQ(game.errors, std::vector<Text>());
 }
 
 TEST(SecondGameLobby, WhatOpensLastLiesOnTopAndEveryQuestionGetsItsAnswer) {

@@ -120,6 +120,32 @@ TEST(SecondGameSides, TheLaunchChoosesByKindSideAndLives) {
     }
 }
 
+TEST(SecondGameSides, AStartIntoALevelThatCannotBeBuiltEndsInTheRestaurantsUnlessHeHasGotAway) {
+    using enum FsmStateType;
+    for (bool logsInAgain : {false, true}) {
+        RunningGame game;
+        game.assets.Put("tessart/prefabs/tessartroot.xml", R"(<template><node name="Empty"/></template>)");
+        launch::LaunchPlan::Instance().WhenLoggedIn = [&] {
+            BrenvikEnv::Save().UserKind = int(UserKind::New);
+            BrenvikEnv::Save().LastHomeKind = int(HomeKind::Brenvik);
+            BrenvikEnv::SetCurrentMainLevel(2);
+        };
+        auto logIn = [&] {
+            MyMain::myGame().Fsm.ChangeState(Login);
+            for (int step = 0; step < 40 && SeasideGame::State() == Login; ++step) game.Tick(0.1f);
+        };
+        logIn();
+        ASSERT_EQ(SeasideGame::State(), Tessart);
+        if (logsInAgain) {
+            BrenvikEnv::SetCurrentMainLevel(4);
+            logIn();
+            ASSERT_EQ(SeasideGame::State(), BrenvikHome);
+        }
+        for (int step = 0; step < 120; ++step) game.Tick(0.1f);
+        EXPECT_EQ(SeasideGame::State(), logsInAgain ? BrenvikHome : Decoration);
+    }
+}
+
 TEST(SecondGameSides, TheServerListsVersionsInSeveralWays) {
     const std::pair<const char*, bool> cases[] = {{R"({"google":[3,7]})", true},
                                                   {R"({"google":["x","7"]})", true},

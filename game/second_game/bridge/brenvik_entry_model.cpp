@@ -12,6 +12,7 @@
 #include "game/second_game/bridge/state_brenvik_home.h"
 #include "game/second_game/framework/launch_profiler.h"
 #include "game/second_game/framework/ui_view.h"
+#include "game/second_game/level/play_one.h"
 #include "game/second_game/puzzle_hooks.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/views/brenvik_transition.h"
@@ -104,26 +105,34 @@ Task<> BrenvikEntryModel::LaunchRoute(FsmParamDecoration loginParam, bool wasNew
     Instance().LaunchIntoSecondGame(last == HomeKind::None || ResumeNewbieLevel(last));
 }
 
-// A state that can't be entered must not hold the player before the loading screen, at this start and every other.
-static Task<> LeaveUnlessEntered(Task<> entry) {
-    if (!co_await DoneWithin(entry, BrenvikEntryModel::SwitchTimeout * 1000)) BrenvikEntryModel::ExitToQv6();
+// The state is the current one, but its entry has failed or was refused: it has nothing to show.
+static bool IsStrandedIn(FsmStateType state) {
+    if (States().CurrentType() != state) return false;
+    if (state == FsmStateType::Tessart) return !PlayOne::GetCurrentActive();
+    return Brenvik::UIManager::Instance().OpenedCount() == 0;
+}
+
+// Such a state must not hold the player, at this start and every other. But he may have tried again meanwhile.
+static Task<> LeaveUnlessEntered(FsmStateType state, Task<> entry) {
+    bool isEntered = co_await DoneWithin(entry, BrenvikEntryModel::SwitchTimeout * 1000);
+    if (!isEntered && IsStrandedIn(state)) BrenvikEntryModel::ExitToQv6();
 }
 
 void BrenvikEntryModel::LaunchIntoSecondGame(bool intoLevel) {
     if (intoLevel) BrenvikHostRuntime::RefreshUserGroups();
     BrenvikBiMapper::SideSwitch(true, "launch");
+    FsmStateType state = intoLevel ? FsmStateType::Tessart : FsmStateType::BrenvikHome;
     TaskSource<> entered;
-    auto onEntered = [entered] {
-        entered.Finish();
+    auto onEntered = [entered, state] {
+        if (!IsStrandedIn(state)) entered.Finish();
         UILoadingController::Hide(true);
         LaunchProfiler::Finish("首屏");
     };
     if (intoLevel)
-        States().ChangeState(FsmStateType::Tessart, TessartFsmParam(BrenvikEnv::GetCurrentMainLevel()), false,
-                             onEntered);
+        States().ChangeState(state, TessartFsmParam(BrenvikEnv::GetCurrentMainLevel()), false, onEntered);
     else
-        States().ChangeState(FsmStateType::BrenvikHome, {}, false, onEntered);
-    LeaveUnlessEntered(entered.GetTask());
+        States().ChangeState(state, {}, false, onEntered);
+    LeaveUnlessEntered(state, entered.GetTask());
 }
 
 bool BrenvikEntryModel::ResumeNewbieLevel(HomeKind last) {

@@ -90,6 +90,7 @@ void BrenvikBridgeInstaller::InstallFlow() {
     bridge.RestartGame = RestartGame;
     bridge.NextLevelGame = EnterCurrentLevel;
     bridge.RemoveAdPopup = ShowRemoveAdPopup;
+    bridge.AttachGiftBanner = GiftBannerFactory::Attach;
     bridge.PopupRecoverLive = [] { BrenvikEnergyNoticeController::Open(); };
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/callbacks.h"
 #include "game/second_game/config/game_rows.h"
 #include "game/second_game/framework/ui_element.h"
+#include "game/second_game/offers/gift_banners.h"
 #include "game/second_game/services/advertise_model.h"
 
 namespace second_game {
@@ -31,6 +32,7 @@ public:
     Function<void(const Brenvik::Item*, Function<void(bool byAd)> onBought, bool showRv, eAdvertiseRe)> PopupBuyItem;
     // True when the item has had its effect, and is to be spent. This host has none to give.
     Function<bool(const Brenvik::Item*, bool isAd)> ApplyItemEffect;
+    Function<decltype(GiftBannerFactory::Attach)> AttachGiftBanner;
     // Answers what to tell the player.
     Function<void(Function<void(const Text&)> onResult)> RestorePurchases;
     Action OpenLanguageSetting, OpenSupport, OpenDeleteAccount;
