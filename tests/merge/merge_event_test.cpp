@@ -167,6 +167,22 @@ TEST(MergeEvent, ItsEndClosesTheBoardUnderTheFingerAndTheNextBeginsWithNothing) 
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(MergeEvent, OneThatWasCutShortLeavesTheTicketsOfTheNextAlone) {
+    AtTheFair game({.pastLevel = PastAllEventConditions, .has = "7001,70"});
+    const int64_t plannedEnd = game.run.end;
+    game.PassTime(plannedEnd - game.clock.UtcMs() - HourMs);
+    game.run = server::RunInPhase(game.realServer.data, game.run.kind, server::EventPhase::Running, game.clock.UtcMs());
+    server::ListOnly(game.realServer.data, {game.run});
+    game.Restart();
+    EXPECT_EQ(Tickets(), 0);
+
+    Activity().AddEventCoin();
+    game.PassTime(2 * HourMs);
+    game.Restart();
+    ASSERT_TRUE(Activity().IsActivityOpened());
+    EXPECT_EQ(Tickets(), 100);
+}
+
 TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
     AtTheFair game;
     Teaching::Instance().IsOff = false;

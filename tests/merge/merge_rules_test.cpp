@@ -82,6 +82,27 @@ TEST(MergeRules, AnEmptyProducerRefillsAfterItsTimeWhichStandsStillInTheBag) {
     EXPECT_EQ(BoardModel().GetLeftProductCount(5), 2);
 }
 
+TEST(MergeRules, AChestLeavesTheBagWithTheWaitThatItHad) {
+    BareBoard game;
+    MakeProducer([](MergeItem& item) { item.active_cost = {int(ActiveCostType::time_active), 5}; });
+    auto spendAnHourInTheBag = [&] {
+        BoardModel().PauseCd(0);
+        BoardModel().AddBagItem(BoardModel().RemoveBoardItem(0));
+        game.Pass(3600);
+        BoardModel().UseBgItem(0, 0);
+    };
+    game.Pass(100);
+    spendAnHourInTheBag();
+    EXPECT_EQ(BoardModel().GetLeftActiveTime(0).seconds, 200);
+
+    game.Pass(200);
+    game.Produce(0), game.Produce(0);
+    game.Pass(20);
+    spendAnHourInTheBag();
+    EXPECT_EQ(BoardModel().GetLeftActiveTime(0).seconds, 0) << "it has been opened already";
+    EXPECT_EQ(BoardModel().GetLeftProductTime(0).seconds, 40);
+}
+
 TEST(MergeRules, AStoreGainsItsAmountEachPeriodUpToItsMost) {
     BareBoard game;
     MakeProducer([](MergeItem& item) { item.max_output_amount = 5; });

@@ -71,8 +71,6 @@ void MergeActivityModel::InitFromServerData(const ResActivity& entry) {
 
 void MergeActivityModel::StartGame() {
     GetStorageActivityData();
-    // Before this event can have paid any tickets.
-    Clear();
     BoardModel().Init();
     TaskModule().Init();
 }
@@ -85,8 +83,23 @@ const MergeActivityConfig* MergeActivityModel::ActivityConfig() const {
     return MergeActivityConfigManager::Instance().GetActivityConfig();
 }
 
+static SavedMap<Text, StorageCookMergeActivity>& AllMergeRecords() {
+    return GetStorage<StorageActivity>().ActivityMerge;
+}
+
+static void TakeTicketsOf(StorageCookMergeActivity& ended) {
+    if (ended.IsCheckEnd) return;
+    ended.IsCheckEnd = true;
+    UserDataMoudule::SetRes(ResourceId::MergeEventCoin, 0);
+}
+
 StorageCookMergeActivity& MergeActivityModel::GetStorageActivityData() {
-    StorageCookMergeActivity& record = RecordIn(GetStorage<StorageActivity>().ActivityMerge);
+    // All events have one purse: the earlier ones, also one that was cut short, are settled before this one pays into
+    // it.
+    StorageCookMergeActivity& record = RecordIn(AllMergeRecords(), [](StorageCookMergeActivity& made) {
+        for (auto& [key, earlier] : AllMergeRecords())
+            if (&earlier != &made) TakeTicketsOf(earlier);
+    });
     record.EndTime = int64_t(EndTime);
     return record;
 }
@@ -102,7 +115,7 @@ void MergeActivityModel::SendShowEntryBI() {
 }
 
 void MergeActivityModel::Reset() {
-    GetStorage<StorageActivity>().ActivityMerge.Remove(StorageKey());
+    AllMergeRecords().Remove(StorageKey());
     if (IsActivityOpened()) StartGame();
 }
 
@@ -135,11 +148,7 @@ void MergeActivityModel::CostEventCoin() {
 bool MergeActivityModel::CanShowRedPoint() { return !TaskModule().IsCompleteAllTask() && CanPlayMerge(); }
 
 void MergeActivityModel::Clear() {
-    for (StorageCookMergeActivity* ended : EndedRecordsIn(GetStorage<StorageActivity>().ActivityMerge)) {
-        if (ended->IsCheckEnd) continue;
-        ended->IsCheckEnd = true;
-        UserDataMoudule::SetRes(ResourceId::MergeEventCoin, 0);
-    }
+    for (StorageCookMergeActivity* ended : EndedRecordsIn(AllMergeRecords())) TakeTicketsOf(*ended);
 }
 
 // --- rewards ---------------------------------------------------------------------------------------------------------

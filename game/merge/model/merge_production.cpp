@@ -250,8 +250,11 @@ void MergeManager::PauseCd(int index) {
     if (IsBubble(index)) left = GetBubbleLeftCdTime(index);
     if (StatusAt(index) == MergeItemStatus::open) {
         left = GetLeftActiveTime(index).seconds;
-        if (left == 0)
+        if (left == 0) {
+            // So that ResumeCd doesn't take the wait for products for the rest of an opening.
+            ResetActiveCD(index);
             left = (Kinds::IsTimeProductItem(row) ? GetTimeProductCd(index) : GetLeftProductTime(index)).seconds;
+        }
     }
     GetBoardItem(index)->PauseCDTime = left;
     GetBoardItem(index)->IsPause = true;
@@ -266,7 +269,7 @@ void MergeManager::ResumeCd(int index) {
     const int left = cell->PauseCDTime;
     if (IsBubble(index)) cell->OpenTime = SecondsAgo(BubbleCD - left);
     if (!row || !IsPlainlyOpen(*cell) || left < 1) return;
-    if (OpeningSeconds(row) > 0)
+    if (OpeningSeconds(row) > 0 && cell->ActiveTime != 0u)
         cell->ActiveTime = SecondsAgo(OpeningSeconds(row) - left);
     else if (Kinds::IsTimeProductItem(row))
         cell->TimProductTime = SecondsAgo(TimedPeriod(*row) - left);

@@ -56,7 +56,7 @@ void TaskModuleManager::RefreshOrderTask() {
     List<int> kinds;
     for (int kind = 0; kind < common->OrderDifficultyRoll.size(); ++kind)
         for (int i = 0; i < common->OrderDifficultyRoll[kind]; ++i) kinds.push_back(kind);
-    ExtendMethods::Shuffle(kinds);
+    IListExtensions::Shuffle(kinds);
     record.OrderTaskDifficulty.AddRange(kinds);
 }
 
