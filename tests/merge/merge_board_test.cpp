@@ -113,6 +113,34 @@ TEST(MergeBoard, AUniversalItemRaisesAnotherOnlyWhenThePlayerAgrees) {
     EXPECT_EQ(BoardModel().IdAt(2), Seed + 1);
 }
 
+TEST(MergeBoard, ItsQuestionsAndTipsGoWithItWhenTheEventEnds) {
+    constexpr int Universal = 90001;
+    struct Case {
+        const char* what;
+        Function<void(AtTheFair&)> open;
+        Function<bool()> isUp;
+    };
+    const Case cases[] = {
+        {"a sale", [](AtTheFair& game) { game.TapCell(4), game.Use("SellBtn"); }, IsUp<MergeWarningController>},
+        {"a raise", [](AtTheFair& game) { game.Drag(0, 2); }, IsUp<MergeInCreseLevelController>},
+        {"a box's prize", [](AtTheFair& game) { game.Use("Box2"); }, IsUp<MergeTipBoxController>},
+    };
+    for (const Case& window : cases) {
+        SCOPED_TRACE(window.what);
+        AtTheFair game;
+        EditItem(Universal,
+                 [](MergeItem& item) { item.type = int(MergeItemType::universal), item.booster_factor = 4; });
+        game.Lay({{0, Universal}, {2, Seed}, {4, Precious}});
+        window.open(game);
+        ASSERT_TRUE(window.isUp());
+        game.End();
+        game.Run(2, 0.1f);
+        EXPECT_FALSE(IsUp<MergeMainController>());
+        EXPECT_FALSE(window.isUp());
+        EXPECT_EQ(game.errors, std::vector<Text>{});
+    }
+}
+
 TEST(MergeBoard, ChestsOpenOneAtATimeAndDiamondsEndTheWait) {
     constexpr int Chest = 90001;
     AtTheFair game;

@@ -37,8 +37,7 @@ static bool WithoutRow(TextView check, const Text& pl, bool fails) {
     return fails;
 }
 
-// --- the checks: true when no ad may show
-// ------------------------------------------------------------------------------
+// --- the checks: true when no ad may show ----------------------------------------------------------------------------
 
 static bool IsFailedByRVCDOK(const Text& pl) {
     std::optional<Ad::RVAd> rule = VideoRule(pl);

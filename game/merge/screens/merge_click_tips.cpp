@@ -214,8 +214,7 @@ void MergeClickTips::SetAdSpeedUpStatus(int secondsLeft) {
     view.videosNeeded->text = total > 1 ? Format("{0}/{1}", watched, total) : Localized("UI_common_free");
 }
 
-// --- unlocking and hurrying
-// --------------------------------------------------------------------------------------------
+// --- unlocking and hurrying ------------------------------------------------------------------------------------------
 
 void MergeClickTips::OnSpeedUp(bool useVideo) {
     MergeGuides().FinishCurrent(MergeGuideTargetType::BoxSpeedUp);

@@ -17,6 +17,7 @@
 #include "game/merge/screens/merge_click_tips.h"
 #include "game/merge/screens/merge_main_balloon.h"
 #include "game/merge/screens/merge_package_controller.h"
+#include "game/merge/screens/small_windows.h"
 #include "game/merge/tasks/task_module_manager.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/ui_manager.h"
@@ -90,6 +91,9 @@ void MergeMainController::OnCloseWindow(bool) {
     // When the event ends beneath them.
     MergeInfoView::CloseAllMergeInfo();
     UIManager::CloseWindow<MergePackageController>();
+    UIManager::CloseWindow<MergeWarningController>();
+    UIManager::CloseWindow<MergeInCreseLevelController>();
+    UIManager::CloseWindow<MergeTipBoxController>();
 }
 
 void MergeMainController::OnHelpClick() {
@@ -172,8 +176,7 @@ Ref<Node> MergeMainController::GetResTransform(ResourceId resourceId) {
     return resourceId == ResourceId::MergeEventCoin ? tickets->Icon()->node : view.close.node;
 }
 
-// --- the buttons on the stall, each of which is there only while it has a use
-// ---------------------------------------------
+// --- the buttons on the stall, each there only while it has a use ----------------------------------------------------
 
 void MergeMainController::BindSideButtons() {
     auto bind = [](Ref<Node> button, Function<void()> action) {
