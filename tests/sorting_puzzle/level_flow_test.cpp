@@ -4,10 +4,13 @@
 #include "engine/scene/layers.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/store/store_window.h"
 #include "game/second_game/windows/buy_prop_notice.h"
+#include "game/second_game/windows/energy_notice.h"
 #include "game/sorting_puzzle/control/tessart_bi.h"
 #include "game/sorting_puzzle/windows/obstacle_intro.h"
 #include "game/sorting_puzzle/windows/tessart_win_controller.h"
+#include "game/ui/notice_controller.h"
 #include "tests/sorting_puzzle/puzzle_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/videos.h"
@@ -95,6 +98,10 @@ TEST(PuzzleLevel, ContinuesGrowDearerAndGivingUpCostsOneLife) {
     }
     EXPECT_EQ(game.Coins(), 800);
     game.PressBack();
+    game.Run(0.6f);
+    game.PressBack();
+    game.Run(0.6f);
+    ASSERT_TRUE(IsOpen<NoticeController>()) << "only an answer leads on from a lost board";
     AnswerNotice(game, "MapButton");
     game.Tap(ReviveWindow("Title/close"));
     AnswerNotice(game, "RetryButton");
@@ -125,6 +132,30 @@ TEST(PuzzleLevel, ALossIsUndoneByABoosterOrAVideoButNotWithoutCoins) {
     game.Run(0.5f);
     game.TapBooster(BoosterKind::Undo);
     EXPECT_EQ(game.TextOf(game.Hud("Safe/BeltNum")), "1/3") << "the places stay";
+}
+
+TEST(PuzzleLevel, MissingCoinsLeadToTheStoreAndMissingLivesToARefillAndBothLeadBack) {
+    PuzzleGame game({.bays = Cramped.bays, .beltPlaces = 1, .coins = 99});
+    BrenvikItem::Cost(BrenvikItem::Life, game.Lives() - 1, "Test");
+    Play(game, "A");
+    game.Tap(ReviveWindow(ByCoins));
+    game.Run(0.6f);
+    ASSERT_TRUE(IsOpen<BrenvikStoreUIController>());
+    game.PressBack();
+    game.Run(0.6f);
+    EXPECT_FALSE(IsOpen<BrenvikStoreUIController>());
+
+    game.Tap(ReviveWindow("Title/close"));
+    AnswerNotice(game, "RetryButton");
+    game.Tap(FailWindow("Button/RetryButton"));
+    game.Run(0.6f);
+    ASSERT_TRUE(IsOpen<BrenvikEnergyNoticeController>());
+    EXPECT_EQ(game.Board().Status, PlayStatus::Lost);
+    BrenvikItem::Add(BrenvikItem::Life, 1, "Test");
+    game.PressBack();
+    game.Run(0.6f);
+    game.Tap(FailWindow("Button/RetryButton"));
+    EXPECT_EQ(game.Board().Status, PlayStatus::Playing);
 }
 
 TEST(PuzzleLevel, TheThirdOrderIsOfferedWhereOnlyThatHelpsAndElseNothing) {
@@ -178,7 +209,9 @@ TEST(PuzzleLevel, AQuitBetweenAWinAndTheNextLevelCostsNothing) {
     game.Run(0.4f);
     game.Tap(PauseWindow("Button/ExitButton"));
     game.Run(0.1f);
+    game.RunUntil([&] { return game.Ctrl().LevelId == 3; });
     game.Tap(PauseWindow("Button/ExitButton"));
+    game.Ctrl().SwitchGap = game.Ctrl().SwitchInTime = 0;  // it slides in while the screen fades
     game.FinishSwitch();
     game.StartAgain();
     EXPECT_EQ(game.Lives(), lives);

@@ -106,7 +106,9 @@ void TessartPlayOneHost::Restart() {
 
 // --- a level's course ------------------------------------------------------------------------------------------------
 
+// A level that slides in on the way out to the lobby is not begun: the next start would charge it as abandoned.
 void TessartPlayOneHost::OnLevelLoaded() {
+    if (attempt.hasEnded && BrenvikEntryModel::IsSwitching()) return;
     attempt = {.startTime = Engine::Current().clock.realTime};
     PlayOne::ClearPlayOneResult();
     PlayOne::SetIsPlayStarMultiplyAds(false);
