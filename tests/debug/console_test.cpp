@@ -7,13 +7,18 @@
 #include "game/core/settings/configuration_controller.h"
 #include "game/debug/console/debug_console.h"
 #include "game/debug/console/log_socket.h"
+#include "game/debug/console/town_tools.h"
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
+#include "game/events/pass/battle_pass_activity_model.h"
+#include "game/events/piggy_bank/piggy_bank_model.h"
+#include "game/events/roulette/roulette_draw_new_activity_model.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
+#include "game/second_game/offers/seven_sign.h"
 #include "tests/debug/gui_hand.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
@@ -113,6 +118,86 @@ TEST(TheConsole, RunsTheEventsOptionsWithoutAnErrorWhileTheirEventRuns) {
             EXPECT_THAT(std::exchange(game.errors, {}), IsEmpty()) << name.Chars();
         }
     }
+}
+
+TEST(TheConsole, SetsAndResetsWhatAnEventKeeps) {
+    using namespace events;
+    using piggy_bank::PiggyBankActivityModel;
+    struct Case {
+        int kind;
+        Text value, resetting;
+        int (*kept)();
+    };
+    const Case cases[] = {{14, "PiggyBankDiamond", "ResetPiggy",
+                           [] { return int(PiggyBankActivityModel::Instance().GetPiggyBankData().Diamond); }},
+                          {31, "BattlePassExp", "ResetBattlePass", [] { return Held(pass::Pass().EventCoinId()); }},
+                          {55, "RouletteProgress", "ResetRouletteDraw",
+                           [] { return int(roulette::NewRoulette().GetStorageActivityData().Progress); }}};
+    for (const auto& [kind, value, resetting, kept] : cases) {
+        live::EventGame game{EActivityType(kind)};
+        int atFirst = kept();
+        DebugOptions::Instance()[value].Write("17");
+        DebugOptions::Instance().Run(Text("Set") + value);
+        EXPECT_EQ(kept(), 17) << value.Chars();
+        DebugOptions::Instance().Run(resetting);
+        EXPECT_EQ(kept(), atFirst) << resetting.Chars();
+    }
+}
+
+TEST(TheConsole, FillsAndEmptiesTheBag) {
+    using enum ResourceId;
+    const std::tuple<TextView, TextView, ResourceId, int> cases[] = {
+        {"ClearCoin", "makeRich", Coin, 10'000},
+        {"ClearCash", "makeRich", Gem, 10'000},
+        {"ClearRedGem", "makeRich", RedGem, 10'000},
+        {"ClearKey", "makeRich", NewKey, 100},
+        {"ResetGachaCoin", "makeRich", GachaCoin, 10'000},
+        {"ResetRouletteDrawCoin", "makeRich", RouletteDrawDiamondCoin, 100},
+        {"ResetFoodAdventureCoin", "makeRich", FoodAdventureCoin, 100},
+        {"ResetTicket", "addTicket", SummerDayTicket, 100},
+        {"ResetSummerDayCoin", "AddSummerDayCoin", SummerDayCoin, 10'000},
+        {"ResetHalloween", "Reset", HalloweenCoin, 1000}};
+    AtHome game;
+    for (auto [emptying, filling, id, amount] : cases) {
+        int before = Held(id);
+        DebugOptions::Instance().Run(filling);
+        EXPECT_EQ(Held(id), before + amount) << emptying;
+        DebugOptions::Instance().Run(emptying);
+        EXPECT_EQ(Held(id), 0) << emptying;
+    }
+}
+
+TEST(TheConsole, MovesTheSignInADayOnOnceItHasBegun) {
+    AtHome game;
+    game.clock.utcMs = live::MorningOfEvents;
+    DebugOptions& options = DebugOptions::Instance();
+    auto stateAfter = [&](TextView name) { return options.Run(name), options["signState"].Value(); };
+    EXPECT_EQ(stateAfter("signNextDay"), "未解锁/未弹过");
+    second_game::SevenSignModel::NotePopup();
+    EXPECT_EQ(stateAfter("signNextDay"), "第 2 天，今天未领");
+    second_game::SevenSignModel::SignSuccess();
+    EXPECT_EQ(options["signState"].Value(), "第 2 天，今天已领");
+    EXPECT_EQ(stateAfter("signClearToday"), "第 2 天，今天未领");
+    EXPECT_EQ(stateAfter("signReset"), "未解锁/未弹过");
+}
+
+TEST(TheConsole, FinishesOneAreaOfTheTownAtATime) {
+    AtHome game;
+    for (int times = 0; times < 2; ++times) {
+        Ref<DecoArea> area = FirstUnfinishedArea();
+        DebugOptions::Instance().Run("unlockCurrentArea");
+        EXPECT_TRUE(area->IsFinish()) << area->Id;
+        ASSERT_TRUE(FirstUnfinishedArea()) << area->Id;
+    }
+}
+
+TEST(TheConsole, ClearsTheSaveOnThePhoneForGood) {
+    AtHome game({.has = "601,77"});
+    DebugOptions::Instance().Run("ClearLocalStorage");
+    game.Run(0.2f, 0.1f);
+    EXPECT_TRUE(Application::Current().HasQuit());
+    game.Restart();
+    EXPECT_NE(Held(ResourceId::RedGem), 77);
 }
 
 TEST(TheConsole, EntersAPuzzleLevelAndSetsTheProgressFromThere) {

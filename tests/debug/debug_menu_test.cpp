@@ -70,6 +70,7 @@ TEST(TheDeveloperMenu, HandsItsInputsToItsCommandsAndStaysOpenAfterAWrongOne) {
     game.Run(4, 0.1f);
     ASSERT_TRUE(MyMain::myGame().IsInTinyGame());
     EXPECT_EQ(ClientMgr::Instance().PlayLevelId, 1051);
+    EXPECT_GE(ClientMgr::Instance().MainMaxLevel(), 1041);
     EXPECT_THAT(game.errors, IsEmpty());
 }
 

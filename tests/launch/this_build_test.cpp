@@ -6,12 +6,14 @@
 #include <filesystem>
 #include <fstream>
 
+#include "game/account/privacy_model.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
 #include "game/framework/my_main.h"
 #include "game/net/api_manager.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
+#include "game/sorting_puzzle/state_tessart.h"
 
 namespace launch {
 
@@ -74,6 +76,21 @@ TEST_F(ThisBuild, HasNoNetworkWhenItIsPlayedOffline) {
         Start(VersionStatus::DEBUG, [&] { hasNetwork = APIManager::Instance().HasNetwork(); }, {.offline = isOffline});
         EXPECT_EQ(hasNetwork, !isOffline);
     }
+}
+
+// It has no server and none of a phone's services, so nobody sends him to the restaurants.
+TEST_F(ThisBuild, AsAReleaseLeadsANewPlayerIntoHisFirstPuzzle) {
+    DriverSetup setup =
+        DriverSetupFor({.version = VersionStatus::RELEASE}, {.headless = true, .fps = 20, .offline = true});
+    setup.home = home.string();
+    SetLogTarget({});
+    Driver driver(setup);
+    ConfigurationController::Instance().version = VersionStatus::RELEASE;
+    MyMain::Launch();
+    driver.Run(0.5f);
+    PrivacyModel::Instance().SetPrivacyAgreed(true);
+    for (int seconds = 0; seconds < 30 && !sorting_puzzle::StateTessart::Controller(); ++seconds) driver.Run(1);
+    EXPECT_TRUE(sorting_puzzle::StateTessart::Controller());
 }
 
 TEST_F(ThisBuild, TellsTheSaveAndTheServerItsVersion) {

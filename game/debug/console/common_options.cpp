@@ -47,6 +47,7 @@ Task<> ClearServerStorage() {
     uint64_t cleared = save.LocalVersion();
     Seconds limit(LongestWaitForUpload);
     co_await Until([&] { return save.RemoteVersionACK() >= cleared || !LoginState::HasLogin() || limit.IsOver(); });
+    if (save.RemoteVersionACK() < cleared) LogWarning("The server was not reached, and keeps the save that it has");
     ClearLocalStorage();
 }
 

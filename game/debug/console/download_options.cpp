@@ -48,10 +48,9 @@ void RefreshDownloadStatus() {
 
 // False when there is nothing more to do.
 bool FinishNextArea() {
-    List<Ref<DecoArea>> areas = OpenAreas();
-    areas.RemoveIf([](Ref<DecoArea> area) { return area->IsFinish(); });
-    if (areas.empty() || areas.front()->Id == TargetArea()) return false;
-    DecoArea& area = *areas.front();
+    Ref<DecoArea> next = FirstUnfinishedArea();
+    if (!next || next->Id == TargetArea()) return false;
+    DecoArea& area = *next;
     for (int mapId : area.Config.mapIds) ClientMgr::Instance().DebugFinishMap(mapId);
     KeyModel::Instance().AddKey(KeysForAnArea, {ItemChangeReason::Debug}, ResourceId::Key);
     BuyAllNodes(area);

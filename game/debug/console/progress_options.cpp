@@ -67,11 +67,10 @@ void ClearSavedArea(int areaId) {
 }
 
 void UnlockCurrentArea() {
-    for (Ref<DecoArea> area : OpenAreas()) {
-        if (area->IsFinish() || area->TryFinish()) continue;
-        BuyAllNodes(*area);
-        break;
-    }
+    // An area that only waits to be finished opens the next, which is then the current one.
+    Ref<DecoArea> current = FirstUnfinishedArea();
+    while (current && current->TryFinish()) current = FirstUnfinishedArea();
+    if (current) BuyAllNodes(*current);
     for (const auto& [id, area] : DecoWorld::AreaLib()) area->TryFinish();
 }
 

@@ -108,6 +108,15 @@ void EnterPuzzleCoins(OptionCategory coins) {
     });
 }
 
+void PassSignInDay() {
+    StorageBrenvik* save = BrenvikSave();
+    if (!save || save->SevenSignUnlockPop <= 0) return;
+    save->SevenSignUnlockPop = save->SevenSignUnlockPop - SecondsOfADay;
+    save->SevenSignDayPop = 0;
+    SevenSignModel::TryRefreshStorages();
+    ReloadBrenvikHomeIfIn();
+}
+
 void EnterLobbyOffers(OptionCategory offers) {
     offers.Reading("signState", "签到：当前", [] {
         if (!BrenvikSave() || SevenSignModel::UnlockPop() <= 0) return Text("未解锁/未弹过");
@@ -116,12 +125,7 @@ void EnterLobbyOffers(OptionCategory offers) {
     });
     offers.Action("signClearToday", "签到：清今天的领取",
                   ChangingLobby([](StorageBrenvik& save) { save.SevenSignClaimedDays.Clear(); }));
-    offers.Action("signNextDay", "签到：天数 +1（解锁日往前挪一天）", ChangingLobby([](StorageBrenvik& save) {
-                      if (save.SevenSignUnlockPop <= 0) return;
-                      save.SevenSignUnlockPop = save.SevenSignUnlockPop - SecondsOfADay;
-                      save.SevenSignDayPop = 0;
-                      SevenSignModel::TryRefreshStorages();
-                  }));
+    offers.Action("signNextDay", "签到：天数 +1（解锁日往前挪一天）", PassSignInDay);
     offers.Action("signReset", "签到：重置（回到未弹过、第 1 天）", ChangingLobby([](StorageBrenvik& save) {
                       save.SevenSignUnlockPop = 0;
                       save.SevenSignDayPop = 0;

@@ -18,11 +18,10 @@ void BuyAllNodes(const DecoArea& area) {
     for (Ref<DecoNode> node : area.Nodes()) debugNodeBuy(*node);
 }
 
-List<Ref<DecoArea>> OpenAreas() {
-    List<Ref<DecoArea>> areas;
+Ref<DecoArea> FirstUnfinishedArea() {
     for (const auto& [id, area] : DecoManager::Current()->CurrentWorld->AreaDict())
-        if (!area->IsEmpty() && area->IsUnlock()) areas.push_back(area);
-    return areas;
+        if (!area->IsEmpty() && area->IsUnlock() && !area->IsFinish()) return area;
+    return nullptr;
 }
 
 }  // namespace debug

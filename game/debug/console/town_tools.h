@@ -8,7 +8,7 @@ namespace debug {
 // With its first look.
 void debugNodeBuy(DecoNode& node);
 void BuyAllNodes(const DecoArea& area);
-// Of the town that is shown, in its order: those with restaurants that are unlocked.
-List<Ref<DecoArea>> OpenAreas();
+// Of the unlocked areas with restaurants in the town that is shown. Or none.
+Ref<DecoArea> FirstUnfinishedArea();
 
 }  // namespace debug
