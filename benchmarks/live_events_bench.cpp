@@ -5,6 +5,7 @@
 #include "benchmarks/figures.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/wall_clock.h"
 #include "engine/platform/content.h"
 #include "engine/scene/engine.h"
 #include "game/framework/my_main.h"
@@ -57,10 +58,15 @@ FIGURES(LiveEvents) {
     using namespace live;
     using namespace live::live_events_bench;
 
-    Engine engine({.content = &BuiltInContent()});
+    ManualClock clock;
+    clock.utcMs = 20'000 * DayMs;  // an event can't have begun before 1970
+    Engine engine({.clock = &clock, .content = &BuiltInContent()});
     LogTarget console = SetLogTarget({});
     auto run = [&](float seconds) {
-        for (; seconds > 0; seconds -= Frame) engine.Tick(Frame);
+        for (; seconds > 0; seconds -= Frame) {
+            clock.Advance(Frame);
+            engine.Tick(Frame);
+        }
     };
     launch::LaunchPlan::Instance().Hurry();
     launch::LaunchPlan::Instance().WhenLoggedIn = [] { launch::BookWinsBefore(2041); };
@@ -82,12 +88,16 @@ FIGURES(LiveEvents) {
     double with = IdleFrame(engine);
 
     // An event whose button is missing would make the second figure too good.
-    int missing = 0;
+    int missing = 0, open = 0;
     auto column = home::UIWorldMainController::Opened()->ActivityButtonListController;
-    for (auto& [kind, entry] : ActivityModel::Instance().Kinds)
-        missing += home::EventButtons::EntryOf(kind) && entry.model().IsActivityOpened() && !column->ButtonOf(kind);
+    for (auto& [kind, entry] : ActivityModel::Instance().Kinds) {
+        bool isOpen = entry.model().IsActivityOpened();
+        open += isOpen;
+        missing += isOpen && home::EventButtons::EntryOf(kind) && !column->ButtonOf(kind);
+    }
     SetLogTarget(console);
     bench::Report("take in all events, against 10 ms", 1.0, takingIn, 0.010);
     bench::Report("what they add to an idle frame, against 50 us", 1.0, std::max(with - without, 0.0), 50e-6);
     bench::ReportCount("open events without their button", missing, 0);
+    bench::ReportCount("events that stayed closed, against 5", int(ActivityModel::Instance().Kinds.size()) - open, 5);
 }

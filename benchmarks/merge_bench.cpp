@@ -3,6 +3,7 @@
 
 #include "benchmarks/figures.h"
 #include "engine/base/log.h"
+#include "engine/base/wall_clock.h"
 #include "engine/platform/content.h"
 #include "engine/scene/engine.h"
 #include "engine/ui/input.h"
@@ -21,16 +22,18 @@ FIGURES(Merge) {
     constexpr float Frame = 1.0f / 60;
     constexpr int Frames = 60, Candy = 10201;
 
-    Engine engine({.content = &BuiltInContent()});
+    ManualClock clock;
+    clock.utcMs = 20'000 * DayMs;  // an event can't have begun before 1970
+    Engine engine({.clock = &clock, .content = &BuiltInContent()});
     LogTarget console = SetLogTarget({});
     auto run = [&](float seconds) {
-        for (; seconds > 0; seconds -= Frame) engine.Tick(Frame);
+        for (; seconds > 0; seconds -= Frame) {
+            clock.Advance(Frame);
+            engine.Tick(Frame);
+        }
     };
     launch::LaunchPlan::Instance().Hurry();
-    launch::LaunchPlan::Instance().WhenLoggedIn = [] {
-        launch::BookWinsBefore(PastAllEventConditions + 1);
-        ListEvent(EActivityType::OPS_EVENT_TYPE_MERGE);
-    };
+    launch::LaunchPlan::Instance().WhenLoggedIn = [] { launch::BookWinsBefore(2041); };
     MyMain::Launch();
     run(10);
     PopupManager::Instance().BreakPopupChecking();
@@ -38,6 +41,8 @@ FIGURES(Merge) {
         UIManager::Instance().Back();
         run(2);
     }
+    ListEvent(EActivityType::OPS_EVENT_TYPE_MERGE);
+    run(1);
     for (int cell = 0; cell < BoardModel().GetBoardCount(); ++cell)
         if (!MergeManager::IsMachineIndex(cell))
             BoardModel().SetNewBoardItem(cell, Candy + cell % 6, MergeItemStatus::open, RefreshItemSource::notDeal);
