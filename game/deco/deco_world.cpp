@@ -4,6 +4,7 @@
 #include "game/core/debug_util.h"
 #include "game/deco/camera/pinch_map_component.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/far_frames.h"
 #include "game/deco/figures/traffic/deco_car_system.h"
 #include "game/deco/widgets/bubble_button_controller.h"
 #include "game/framework/user_data_moudule.h"
@@ -203,7 +204,9 @@ void DecoWorld::RefreshAreaStatus() {
 void DecoWorld::Update(float deltaTime) {
     if (!SceneObject() || !SceneObject()->IsActive() || IsPreviewMode()) return;
     updateTouch();
-    for (const auto& area : areas) area->Update(deltaTime);
+    bool isTurnOfFarOnes = IsFrameToLookFar();
+    for (const auto& area : areas)
+        if (isTurnOfFarOnes || !area->IsFarOutOfSight()) area->Update(deltaTime);
     for (IDecrationable* system : DecorationSubSystem::Instance().DecoSystemList()) system->Update(deltaTime);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "game/assets/resources_manager.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/far_frames.h"
 #include "game/deco/notices/lack_notices.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
@@ -70,10 +71,13 @@ void BubbleButtonController::Enabled() {
 }
 
 void BubbleButtonController::Rest(bool rests) {
-    if (std::exchange(isResting, rests) != rests) view.lockedIcon.node->Get<Animator>()->SetEnabled(!rests);
+    isResting = rests;
+    bool bobs = !rests && Visible();
+    if (std::exchange(isBobbing, bobs) != bobs) view.lockedIcon.node->Get<Animator>()->SetEnabled(bobs);
 }
 
 void BubbleButtonController::LateFrame() {
+    if (isResting && !IsFrameToLookFar()) return;
     Rest(decoNode && decoNode->Area().IsFarOutOfSight() && (isResting || !Visible()));
     if (isResting) return;
     if (decoNode) SetFollowTarget(decoNode->IconTipTransform());

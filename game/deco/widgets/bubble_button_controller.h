@@ -60,6 +60,7 @@ private:
     NodeBubbleView view;
     Ref<DecoNode> decoNode;
     bool isResting = false;
+    bool isBobbing = true;  // only on the screen
 };
 
 }  // namespace deco
