@@ -2,41 +2,28 @@
 #include <chrono>
 
 #include "benchmarks/figures.h"
-#include "engine/base/log.h"
-#include "engine/platform/content.h"
-#include "engine/scene/engine.h"
-#include "game/framework/my_main.h"
+#include "benchmarks/game_at_home.h"
 #include "game/home/level_window/level_property_controller.h"
-#include "game/launch/launch_plan.h"
 #include "game/progress/cooking_data_utils.h"
 
 FIGURES(LevelWindow) {
     using namespace home;
     using Clock = std::chrono::steady_clock;
     constexpr int Openings = 40;
-    constexpr float Frame = 1.0f / 60;
+    constexpr float Frame = live::GameAtHome::Frame;
 
-    Engine engine({.content = &BuiltInContent()});
-    LogTarget console = SetLogTarget({});
-    auto run = [&](float seconds) {
-        for (; seconds > 0; seconds -= Frame) engine.Tick(Frame);
-    };
-    launch::LaunchPlan::Instance().Hurry();
-    launch::LaunchPlan::Instance().WhenLoggedIn = [] { launch::BookWinsBefore(1053); };
-    MyMain::Launch();
-    run(10);
+    live::GameAtHome game(1053);
 
     List<double> seconds;
     for (int i = 0; i < Openings; ++i) {
         Clock::time_point start = Clock::now();
         CookingDataUtils::OpenCookingStart(-1);
-        engine.Tick(Frame);
+        game.engine.Tick(Frame);
         bool hasOpened = bool(UIManager::GetOpenedWindow<LevelPropertyController>());
         seconds.push_back(hasOpened ? std::chrono::duration<double>(Clock::now() - start).count() : INFINITY);
         LevelPropertyController::Close();
-        run(0.5f);
+        game.Run(0.5f);
     }
-    SetLogTarget(console);
     bench::Report("open the level window, against 4 ms", 1.0, std::ranges::min(seconds), 0.004);
     bench::Report("the same for the first time, against 4 ms", 1.0, seconds.front(), 0.004);
 }

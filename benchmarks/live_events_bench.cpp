@@ -3,23 +3,18 @@
 #include <chrono>
 
 #include "benchmarks/figures.h"
+#include "benchmarks/game_at_home.h"
 #include "engine/base/files.h"
-#include "engine/base/log.h"
-#include "engine/base/wall_clock.h"
 #include "engine/platform/content.h"
-#include "engine/scene/engine.h"
-#include "game/framework/my_main.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
-#include "game/launch/launch_plan.h"
 #include "game/live/activity_entity.h"
 #include "game/live/event_tour.h"
 #include "game/net/wire/event_entries.h"
-#include "game/ui/ui_manager.h"
 
 namespace live::live_events_bench {
 
-constexpr float Frame = 1.0f / 60;
+constexpr float Frame = GameAtHome::Frame;
 
 double SecondsOf(const Function<void()>& work) {
     auto start = std::chrono::steady_clock::now();
@@ -58,34 +53,18 @@ FIGURES(LiveEvents) {
     using namespace live;
     using namespace live::live_events_bench;
 
-    ManualClock clock;
-    clock.utcMs = 20'000 * DayMs;  // an event can't have begun before 1970
-    Engine engine({.clock = &clock, .content = &BuiltInContent()});
-    LogTarget console = SetLogTarget({});
-    auto run = [&](float seconds) {
-        for (; seconds > 0; seconds -= Frame) {
-            clock.Advance(Frame);
-            engine.Tick(Frame);
-        }
-    };
-    launch::LaunchPlan::Instance().Hurry();
-    launch::LaunchPlan::Instance().WhenLoggedIn = [] { launch::BookWinsBefore(2041); };
-    MyMain::Launch();
-    run(10);
-    PopupManager::Instance().BreakPopupChecking();
-    for (int popups = 0; popups < 10 && HomeScreen::Opened()->Pausing; ++popups) {
-        UIManager::Instance().Back();
-        run(2);
-    }
-    double without = IdleFrame(engine);
+    ClockOfEvents clock;
+    GameAtHome game(2041, &clock);
+    game.ClosePopups();
+    double without = IdleFrame(game.engine);
 
     double takingIn = INFINITY;
     for (int list = 0; list < 10; ++list) {
         SGetResActivities events = AllEvents(ActivityEntity::ServerTime() - HourMs + list * MinuteMs);
         takingIn = std::min(takingIn, SecondsOf([&] { ActivityModel::Instance().ParseActivityServerData(events); }));
     }
-    run(5);
-    double with = IdleFrame(engine);
+    game.Run(5);
+    double with = IdleFrame(game.engine);
 
     // An event whose button is missing would make the second figure too good.
     int missing = 0, open = 0;
@@ -95,7 +74,6 @@ FIGURES(LiveEvents) {
         open += isOpen;
         missing += isOpen && home::EventButtons::EntryOf(kind) && !column->ButtonOf(kind);
     }
-    SetLogTarget(console);
     bench::Report("take in all events, against 10 ms", 1.0, takingIn, 0.010);
     bench::Report("what they add to an idle frame, against 50 us", 1.0, std::max(with - without, 0.0), 50e-6);
     bench::ReportCount("open events without their button", missing, 0);
