@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Looks after the files of texts in content/Configs/LocaleConfig.
-#   check          names every key that a source, template or table uses and English lacks, and every key that a file
+#   check          names every key that a source, template or table uses and English lacks, and every key that a language
 #                  has twice, as a merge may leave it; ./test runs it
 #   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
 #   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
@@ -33,7 +33,9 @@ check() {
 }
 
 doubled() {
-    awk -F '"' '/^\{"Key"/ && seen[FILENAME, $4]++ { print FILENAME ":" FNR ": " $4 " is there twice"; failed = 1 }
+    awk -F '"' '
+        FNR == 1 { language = FILENAME; sub(/.*_/, "", language) }
+        /^\{"Key"/ && $4 != "~language" && seen[language, $4]++ { print FILENAME ":" FNR ": " $4 " is there twice"; failed = 1 }
         END { exit failed }' "$folder"/*.json
 }
 
