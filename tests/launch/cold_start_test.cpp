@@ -254,9 +254,9 @@ struct TwoPhones : testing::Test {
 
 TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
     MeetTheChoice();
-    EXPECT_EQ(second->TextOf(Choice + "Progress1/RewardCell/Text"), "123456789");
-    EXPECT_EQ(second->TextOf(Choice + "Progress1/LevelCell/Level"), "2-2");
-    EXPECT_EQ(second->TextOf(Choice + "Progress2/LevelCell/Level"), "1-1");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/RewardCell/Text"), "123456789");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/LevelCell/Level"), "2-2");
+    EXPECT_EQ(second->TextOf(Choice + "Progress2/Rows/LevelCell/Level"), "1-1");
     int uploads = server.Count("CUpdateProfile");
     second->PressBack();
     second->TapSoon(Choice + "Progress1/ButtonGreen");
