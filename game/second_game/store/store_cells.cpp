@@ -131,14 +131,17 @@ void StoreCell::ShowNoAd() {
     if (!shop.Name.IsEmpty()) SetText(node->Find(Title), shop.GetName());
     SetSprite(node->Find(Picture), OwnSprite());
 
-    Ref<Node> noAds = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell1");
-    SetSprite(noAds->Find("Icon/IconImage"), ResTool::GetSprite("CommonGameAtlas", "no_ads"));
-    noAds->Find("Icon")->SetAnchoredPosition({});
+    constexpr float SideAlone = 124, SideWithCoins = 66;
+    Ref<Node> noAds = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell1"), icon = noAds->Find("Icon");
+    SetSprite(icon->Find("IconImage"), ResTool::GetSprite("CommonGameAtlas", "no_ads"));
     noAds->Find("QuantityText")->SetActive(false);
     Ref<Node> coins = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell2");
     coins->SetActive(false);
     List<ItemAmount> rewards = PairUp(shop.ItemId, shop.ItemCnt);
     if (!rewards.empty() && rewards[0].first == BrenvikItem::Coin) ShowReward(coins, rewards[0]);
+    float side = coins->IsActive() ? SideWithCoins : SideAlone;
+    icon->SetSize({side, side});
+    icon->SetAnchoredPosition({});
 }
 
 void StoreCell::HideHostMarks() {
