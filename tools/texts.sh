@@ -49,7 +49,17 @@ untranslated() {
             !($4 in own) { print code " lacks " $0; failed = 1; next }
             placeholders(own[$4]) != placeholders($0) { print code " has other placeholders than " $0; failed = 1 }
             END { exit failed }' <(entries "$code") <(entries en) || failed=1
+        speaks "$code" || failed=1
     done
+    return $failed
+}
+
+# Whether the answers of the support and the server's mails, which hold their own translations, have that language.
+speaks() {
+    local code=$1 faq=content/Configs/Cooking/CommonConfig/faq.json mails=server/data/mails.json failed=0
+    [ "$code" = en ] && return
+    [ "$(grep -c "\"${code^}\": " $faq)" = "$(grep -c '"En": ' $faq)" ] || { echo "$code lacks texts in $faq"; failed=1; }
+    [ "$(grep -c "\"$code\": " $mails)" = "$(grep -c '"id": ' $mails)" ] || { echo "$code lacks texts in $mails"; failed=1; }
     return $failed
 }
 
