@@ -277,6 +277,18 @@ TEST(SecondGameOffers, TheBannerSellsTheIceBreakPackAndThenTheCheapestThatIsWort
     EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText")), "15,000");
 }
 
+TEST(SecondGameOffers, ABannerGoesWhenItsPackIsBoughtInTheStore) {
+    SeasideShopper game;
+    game.GoToLobby(10);
+    Ref<HomePanel> lobby = BrenvikUI::FindView<HomePanel>();
+    Ref banner = GiftBannerFactory::Attach(lobby, lobby->node, {}, {});
+    NewIceBreakSystem::Pay(nullptr, {}, {});
+    EXPECT_TRUE(banner->node->IsActive());
+    game.FinishPurchase();
+    EXPECT_FALSE(banner->node->IsActive());
+    banner->Dispose();
+}
+
 TEST(SecondGameOffers, ADoubledSignInIsForTheDayOnWhichItWasPaid) {
     struct Case {
         bool claimsMeanwhile;
