@@ -245,14 +245,15 @@ TEST(MergeBoard, ALevelPaysIntoTheQueueWhoseButtonLaysItOnTheBoard) {
     AtTheFair game;
     JT5CfgKD4GameConfigManager::Instance().LevelList = {{1, 1, 10, {Bread}, {2}}, {2, 2, 40}};
     GameConfigManager::Instance().InitConfigs();
-    game.Lay({});
+    game.Lay({{27, Wheat}});
     ExperenceModel::AddExp(10);
     MergeLevelTipsController::Open();
     game.Use("ContentGroup/Button");
     game.RunUntil([] { return !IsUp<MergeLevelTipsController>(); });
     EXPECT_EQ(ExperenceModel::GetLevel(), 2);
+    game.TapCell(27);
     game.Use("RewardButton");
-    EXPECT_EQ(BoardModel().IdAt(0), Bread);
+    EXPECT_EQ(BoardModel().IdAt(35), Bread) << "beside the selected one";
     EXPECT_EQ(BoardModel().GetRewardCount(), 1);
 }
 
