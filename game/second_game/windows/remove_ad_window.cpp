@@ -47,18 +47,9 @@ void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
 void BrenvikRemoveAdController::ShowOtherRewards() {
     ShowRewards(parts.otherRewards, {});
     List<ItemAmount> rewards = PairUp(shop->ItemId, shop->ItemCnt);
-    for (int i = 0; i < rewards.size(); ++i) {
-        auto [id, count] = rewards[i];
-        if (i == 0) {
-            icons[id] = parts.coinIcon.node;
-            continue;
-        }
-        Ref<Node> cell = parts.otherRewards->Child(0)->Copy();
-        cell->SetActive(true);
-        icons[id] = cell->Find("Icon");
-        icons[id]->Get<Image>()->sprite = ItemSprite(id);
-        cell->Find("Text")->Get<Label>()->text = BrenvikStoreCells::RewardText(id, count);
-    }
+    for (int i = 0; i < rewards.size(); ++i)
+        icons[rewards[i].first] =
+            i == 0 ? parts.coinIcon.node : BrenvikStoreCells::AddSmallReward(parts.otherRewards, rewards[i]);
     parts.otherRewards->SetActive(rewards.size() > 1);
 }
 
