@@ -35,12 +35,12 @@ const List<TablePlayerHead>& PlayerManager::PlayerHeadConfigList() const {
     return GlobalConfigManager::Instance().GetPlayerHeadConfigs();
 }
 
-const TablePlayerHead& PlayerManager::CurrentHeadConfig() {
-    if (currentHeadConfig) return *currentHeadConfig;
+// Always from the save, which a server profile may have replaced.
+TablePlayerHead PlayerManager::CurrentHeadConfig() const {
     const List<TablePlayerHead>& heads = PlayerHeadConfigList();
     for (const TablePlayerHead& head : heads)
-        if (GetHeadStatus(head.id) == HeadStatus::Current) return currentHeadConfig.emplace(head);
-    return currentHeadConfig.emplace(heads.empty() ? TablePlayerHead() : heads.front());
+        if (GetHeadStatus(head.id) == HeadStatus::Current) return head;
+    return heads.empty() ? TablePlayerHead() : heads.front();
 }
 
 void PlayerManager::SetCurrentHeadConfig(const TablePlayerHead& head) {
@@ -48,7 +48,6 @@ void PlayerManager::SetCurrentHeadConfig(const TablePlayerHead& head) {
     if (head.id == formerId) return;
     SetHeadStatus(formerId, HeadStatus::Unlock);
     SetHeadStatus(head.id, HeadStatus::Current);
-    currentHeadConfig = head;
     StorageManager::Instance().SyncForce = true;
 }
 

@@ -9,10 +9,12 @@
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/account/windows/ui_save_your_progress_controller.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/sdk_events.h"
 #include "game/core/firebase_state.h"
 #include "game/framework/my_main.h"
+#include "game/framework/player_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
 #include "game/launch/start/login_controller.h"
@@ -230,6 +232,8 @@ struct TwoPhones : testing::Test {
     TwoPhones() {
         first.AgreeAndGoHome();
         first.SignIn();
+        PlayerManager::Instance().SetCurrentHeadConfig(PlayerManager::Instance().PlayerHeadConfigList()[4]);
+        GetStorage<StorageCommon>().Locale = "de";
         first.Win(1022, 123'456'789);
         playerId = GetStorage<StorageCommon>().PlayerId;
         first.SwitchOff();
@@ -274,6 +278,7 @@ TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
 }
 
 TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
+    int ownHead = PlayerManager::Instance().CurrentHeadConfig().id;
     MeetTheChoice();
     second->Choose("Progress1/ButtonGreen");
     second->AnswerNotice("Your saved progress");
@@ -283,6 +288,8 @@ TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
         EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
         EXPECT_EQ(Gems(), 123'456'789);
         EXPECT_EQ(GetStorage<StorageCommon>().PlayerId, playerId);
+        EXPECT_NE(PlayerManager::Instance().CurrentHeadConfig().id, ownHead);
+        EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), "de");
     }
 }
 
