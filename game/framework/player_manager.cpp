@@ -5,6 +5,7 @@
 #include "game/config/global_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/events/sdk_events.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -16,6 +17,11 @@ static auto& SavedHeadStatuses() { return GetStorage<StorageGlobal>().HeadIconSt
 static auto& SavedHeadRedPoints() { return GetStorage<StorageGlobal>().HeadIconRedPointDic; }
 
 PlayerManager::PlayerManager() {
+    UnlockFreeHeads();
+    EventManager::Instance().Subscribe<ProfileReplacedEvent>(this, &PlayerManager::UnlockFreeHeads);
+}
+
+void PlayerManager::UnlockFreeHeads() {
     for (const TablePlayerHead& head : PlayerHeadConfigList()) {
         if (GetHeadStatus(head.id) == HeadStatus::Current) continue;
         if (!SavedHeadRedPoints().contains(head.id)) UpdateHeadRedPoint(head.id, false);

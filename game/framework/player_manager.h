@@ -48,6 +48,9 @@ public:
     bool IsHeadRedPontExist() const;
 
     void Log(TextView message) const;
+
+private:
+    void UnlockFreeHeads();
 };
 
 }  // namespace framework

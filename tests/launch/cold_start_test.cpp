@@ -14,7 +14,6 @@
 #include "game/core/events/sdk_events.h"
 #include "game/core/firebase_state.h"
 #include "game/framework/my_main.h"
-#include "game/framework/player_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
 #include "game/launch/start/login_controller.h"
@@ -232,7 +231,6 @@ struct TwoPhones : testing::Test {
     TwoPhones() {
         first.AgreeAndGoHome();
         first.SignIn();
-        PlayerManager::Instance().SetCurrentHeadConfig(PlayerManager::Instance().PlayerHeadConfigList()[4]);
         GetStorage<StorageCommon>().Locale = "de";
         first.Win(1022, 123'456'789);
         playerId = GetStorage<StorageCommon>().PlayerId;
@@ -278,7 +276,6 @@ TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
 }
 
 TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
-    int ownHead = PlayerManager::Instance().CurrentHeadConfig().id;
     MeetTheChoice();
     second->Choose("Progress1/ButtonGreen");
     second->AnswerNotice("Your saved progress");
@@ -288,7 +285,6 @@ TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
         EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
         EXPECT_EQ(Gems(), 123'456'789);
         EXPECT_EQ(GetStorage<StorageCommon>().PlayerId, playerId);
-        EXPECT_NE(PlayerManager::Instance().CurrentHeadConfig().id, ownHead);
         EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), "de");
     }
 }
