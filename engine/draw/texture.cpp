@@ -57,13 +57,17 @@ bool Within(const Texture::Body* body, int x, int y, int width, int height) {
            height <= body->height - y;
 }
 
+// What is drawn just now is drawn on: putting pictures together may draw into others.
 void Fetch(Texture::Body* body) {
     if (!body || !body->fetch) return;
+    GLint canvas = 0;
+    if (currentContext) glGetIntegerv(GL_FRAMEBUFFER_BINDING, &canvas);
     Texture whole = std::exchange(body->fetch, nullptr)();
     if (whole.Width() == body->width && whole.Height() == body->height)
-        body->pixels = std::move(whole.Inside()->pixels);
+        body->pixels = whole.Inside()->name ? whole.Pixels() : std::move(whole.Inside()->pixels);
     else
         body->released = true;
+    if (currentContext) glBindFramebuffer(GL_FRAMEBUFFER, unsigned(canvas));
 }
 
 // The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
@@ -108,6 +112,13 @@ Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth
     page.Inside()->hasSmall = false;
     page.SetSampling({.smooth = smooth});
     return page;
+}
+
+Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose) {
+    if (currentContext) return compose();
+    Texture texture = Texture::Later(width, height, std::move(compose));
+    if (!texture.IsNone()) texture.Inside()->format = format;
+    return texture;
 }
 
 // Without its smaller copies, which would be made in vain before the next change.

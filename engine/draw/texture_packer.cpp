@@ -1,6 +1,7 @@
 #include "engine/draw/texture_packer.h"
 
 #include "engine/draw/rectangle_packer.h"
+#include "engine/draw/texture_page.h"
 
 namespace engine {
 
@@ -28,6 +29,13 @@ std::vector<uint8_t> ShrunkPixels(const Texture& texture, int width, int height)
     return to;
 }
 
+void PutInPlace(Texture& page, const Texture& picture, const PackedRectangle& place) {
+    bool isAsItWas = place.width == picture.Width() && place.height == picture.Height();
+    if (!isAsItWas || !page.Copy(picture, 0, 0, place.width, place.height, place.x, place.y))
+        page.Write(place.x, place.y, place.width, place.height,
+                   ShrunkPixels(picture, place.width, place.height).data());
+}
+
 }  // namespace
 
 PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int largestSide, TextureFormat format) {
@@ -48,18 +56,20 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
     }
     if (pages.empty()) return {};
 
-    PackedTextures packed{Texture(pages[0].width, pages[0].height, format), {}};
+    auto [width, height] = std::pair(pages[0].width, pages[0].height);
+    PackedTextures packed;
     for (size_t i = 0; i < textures.size(); ++i) {
-        const PackedRectangle& place = places[i];
         Rect& share = packed.places.emplace_back();
-        if (textures[i].IsNone()) continue;
-        bool isAsItWas = place.width == textures[i].Width() && place.height == textures[i].Height();
-        if (!isAsItWas || !packed.texture.Copy(textures[i], 0, 0, place.width, place.height, place.x, place.y))
-            packed.texture.Write(place.x, place.y, place.width, place.height,
-                                 ShrunkPixels(textures[i], place.width, place.height).data());
-        share = {float(place.x) / pages[0].width, float(place.y) / pages[0].height, float(place.width) / pages[0].width,
-                 float(place.height) / pages[0].height};
+        if (!textures[i].IsNone())
+            share = {float(places[i].x) / width, float(places[i].y) / height, float(places[i].width) / width,
+                     float(places[i].height) / height};
     }
+    packed.texture = ComposeTexture(width, height, format, [=] {
+        Texture page(width, height, format);
+        for (size_t i = 0; i < textures.size(); ++i)
+            if (!textures[i].IsNone()) PutInPlace(page, textures[i], places[i]);
+        return page;
+    });
     return packed;
 }
 

@@ -9,6 +9,10 @@ namespace engine {
 // can't draw one so large.
 Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth);
 
+// A texture that is put together from others, which may go afterwards. As long as nothing is drawn, its pixels wait
+// until they are needed: most never are.
+Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose);
+
 // "OpenGL ES 3.2 ...", or "none" without a screen.
 Text GraphicsApiName();
 

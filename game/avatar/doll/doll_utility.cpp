@@ -4,6 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/draw/texture_packer.h"
+#include "engine/draw/texture_page.h"
 #include "game/ui/quality_mgr.h"
 
 namespace avatar::DollUtility {
@@ -11,11 +12,15 @@ namespace avatar::DollUtility {
 constexpr int WeakDeviceAtlasSize = 512;
 
 Texture GenTextureFromRegion(const TextureRegion& region, TextureFormat format) {
+    if (region.IsNone() || region.pixels.width < 1 || region.pixels.height < 1) return {};
     auto [x, y, width, height] = region.pixels;
-    std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
-    if (pixels.empty() || !region.texture.Read(x, y, width, height, pixels.data())) return {};
-    Texture copy(width, height, format);
-    copy.Write(0, 0, width, height, pixels.data());
+    Texture copy = ComposeTexture(width, height, format, [=, page = region.texture]() -> Texture {
+        std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
+        if (!page.Read(x, y, width, height, pixels.data())) return {};
+        Texture part(width, height, format);
+        part.Write(0, 0, width, height, pixels.data());
+        return part;
+    });
     copy.SetSampling(region.texture.Sampling());
     return copy;
 }
