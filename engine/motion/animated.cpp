@@ -20,16 +20,16 @@ Animations::~Animations() { currentAnimations = nullptr; }
 
 // What appears within the step takes its first pose before it is drawn.
 void Animations::Step(const FrameClock& clock) {
-    size_t present = listed.size();
+    size_t present = listed.size(), kept = 0;
     for (size_t i = 0; i < listed.size(); ++i) {
         Animated* one = listed[i].Get();
-        if (!one || !one->IsLive()) continue;
+        if (!one || !(one->isListed = one->IsLive())) continue;
+        if (kept != i) listed[kept] = listed[i];
+        ++kept;
         float seconds = i >= present ? 0 : one->unscaled ? clock.unscaledFrameTime : clock.frameTime;
         Guarded("an animation failed", [&] { one->Animate(seconds * one->speed); });
     }
-    for (const Ref<Animated>& one : listed)
-        if (one) one->isListed = one->IsLive();
-    std::erase_if(listed, [](const Ref<Animated>& one) { return !one || !one->isListed; });
+    listed.resize(kept);
 }
 
 }  // namespace engine

@@ -84,6 +84,7 @@ void Animator::Disabled() {
 // Whoever hears an event sees the pose of its frame, and may play another state.
 void Animator::Animate(float seconds) {
     player.Advance(seconds);
+    if (player.IsOver() && owedEvents.empty()) return;
     Evaluate();
     for (const Text& event : std::exchange(owedEvents, {})) Raise(event, {});
     while (std::optional<ClipEvent> event = player.NextEvent()) Raise(event->name, event->text);

@@ -26,6 +26,10 @@ public:
     std::optional<ClipEvent> NextEvent();
     // Poses the tree. Costs nothing when the time stands or the clip is over.
     void Show(Node& root);
+    // It has shown its end, and has no event left: until the next Play nothing comes of it.
+    bool IsOver() const {
+        return isBound && (!clip || (!Loops() && shownAt == lastKeyAt && nextEvent >= clip->events.size()));
+    }
     // Stops, and puts everything back to rest.
     void Rest();
 

@@ -1,12 +1,11 @@
 // The people of an area: as many as its present stage allows on this device, one more at every check.
-#include "engine/draw/camera.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/core/collections/random_choice.h"
 #include "game/deco/deco_world.h"
+#include "game/deco/far_frames.h"
 #include "game/deco/figures/paths/path_map.h"
 #include "game/deco/figures/people/deco_npc.h"
 #include "game/deco/figures/town_quality.h"
-#include "game/deco/scene_root.h"
 
 namespace deco {
 
@@ -66,13 +65,8 @@ bool DecoArea::trySpawnNpc(int npcCount, bool fromInitAreaInit, int specifiedPoi
     return npcDic.size() > before;
 }
 
-static bool IsFarFromCamera(Ref<Node> place) {
-    return place && (place->Position().XY() - SceneRoot::Instance().mSceneCamera->node->Position().XY()).Length() >
-                        RestingDistance;
-}
-
 void DecoArea::Update(float deltaTime) {
-    isFarOutOfSight = IsFarFromCamera(SceneObject());
+    isFarOutOfSight = IsFarFromCamera(SceneObject(), RestingDistance);
     if (!currentStage) return;
     auto isShown = [](const auto& entry) { return entry.value->Graphic.CountsAsVisible(); };
     if (isFarOutOfSight && std::ranges::none_of(npcDic, isShown)) return;
@@ -80,7 +74,7 @@ void DecoArea::Update(float deltaTime) {
         DecoWorld::NpcLib().Remove(npc);
         if (npc) npcDic.erase(npc->ConfigID());
     }
-    for (const auto& [rowId, npc] : npcDic) npc->Update(deltaTime);
+    for (const auto& [rowId, npc] : npcDic) npc->Pass(deltaTime);
 
     npcSpawnTime += deltaTime;
     if (npcSpawnTime < float(currentStage->Config.npcCheckCD)) return;

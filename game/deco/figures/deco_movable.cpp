@@ -6,6 +6,15 @@ namespace deco {
 
 constexpr float UnitsASecondAtSpeed1 = 0.25f;
 
+void PathFollower::Pass(float deltaTime) {
+    ++framesToCatchUp;
+    secondsToCatchUp += deltaTime;
+    if (!graphic.CountsAsVisible() && secondsToCatchUp < DecoMovableGraphic::VisibleCheckSeconds) return;
+    Update(secondsToCatchUp);
+    framesToCatchUp = 0;
+    secondsToCatchUp = 0;
+}
+
 void PathFollower::StartOn(Ref<PathSegment> segment, Ref<PathPoint> point) {
     currentSegment = segment;
     reverseDirection = point == segment->p2;
@@ -15,12 +24,11 @@ void PathFollower::StartOn(Ref<PathSegment> segment, Ref<PathPoint> point) {
 
 void PathFollower::updateMoving(float deltaTime) {
     if (!currentSegment || !currentSegment->HasEnds()) return;
-    Vec2 from = graphic.Position();
+    Vec2 from = graphic.Position(), to = from;
+    float distanceOfAFrame = deltaTime / float(framesToCatchUp) * UnitsASecondAtSpeed1 * moveSpeed;
     // One that waits at a curve's end for a way on would follow the curve beyond it.
-    Vec2 to = currentJurney >= 1
-                  ? from
-                  : PathMap::GetBezierPointWithDistance(currentSegment, from, currentJurney,
-                                                        deltaTime * UnitsASecondAtSpeed1 * moveSpeed, reverseDirection);
+    for (int frame = 0; frame < framesToCatchUp && currentJurney < 1; ++frame)
+        to = PathMap::GetBezierPointWithDistance(currentSegment, to, currentJurney, distanceOfAFrame, reverseDirection);
     if (Vec2 way = to - from; way != Vec2()) {
         graphic.SetPosition(to);
         if (graphic.SetDirection(Dot(graphic.Front(), way) < 0, Dot(graphic.Up(), way) > 0)) graphic.PlayMoving();

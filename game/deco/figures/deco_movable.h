@@ -14,9 +14,12 @@ public:
     enum class LiveStatus { In, Living, Out };  // just come, out and about, on its way to leave
 
     bool IsLiving() const { return liveStatus == LiveStatus::Living; }
-    virtual void Update(float deltaTime) = 0;
+    // Once a frame. What isn't seen comes as far, but only ten times a second.
+    void Pass(float deltaTime);
 
 protected:
+    virtual void Update(float deltaTime) = 0;
+
     explicit PathFollower(DecoMovableGraphic& graphic) : graphic(graphic) {}
     ~PathFollower() = default;
 
@@ -50,6 +53,8 @@ private:
     bool selectNextSegment(Ref<PathPoint> beginPoint, Ref<PathPoint> exceptPoint, bool exceptionRequiredForce);
 
     DecoMovableGraphic& graphic;
+    int framesToCatchUp = 0;
+    float secondsToCatchUp = 0;
 };
 
 template <class T>

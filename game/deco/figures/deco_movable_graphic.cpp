@@ -9,8 +9,6 @@
 
 namespace deco {
 
-constexpr float VisibleCheckSeconds = 0.1f;
-
 DecoMovableGraphic::DecoMovableGraphic(float graphicWidth, float graphicHeight)
     : graphicWidth(graphicWidth), graphicHeight(graphicHeight) {
     useSpawnPool = true;
@@ -59,10 +57,8 @@ bool DecoMovableGraphic::Visible() const {
 
 void DecoMovableGraphic::update(float deltaTime) {
     if (!sceneObject) return;
-    if (visibleCheckTick <= VisibleCheckSeconds) {
-        visibleCheckTick += deltaTime;
-        return;
-    }
+    visibleCheckTick += deltaTime;
+    if (visibleCheckTick < VisibleCheckSeconds) return;
     visibleCheckTick = 0;
     if (Visible() == isVisible) return;
     isVisible = !isVisible;

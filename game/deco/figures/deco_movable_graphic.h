@@ -12,13 +12,14 @@ class DecoMovableGraphic : public DecoGraphic {
 public:
     static constexpr TextView FigureFolder = "Prefabs/Decoration/Figures/";
 
+    static constexpr float VisibleCheckSeconds = 0.1f;  // between two looks whether it is visible
+
     // (0, 0) while it is not loaded.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     bool Visible() const;
-    // As of the last check, some ten times a second.
+    // As of the last look.
     bool CountsAsVisible() const { return isVisible; }
-    // Looks about ten times a second whether it is visible.
     void update(float deltaTime);
     // Gives its nodes back to their pool.
     void leave();

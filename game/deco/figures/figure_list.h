@@ -20,7 +20,7 @@ public:
     void Update(float deltaTime) {
         if (!leaving.empty()) figures.RemoveIf([this](const auto& figure) { return leaving.Contains(figure.get()); });
         leaving.clear();
-        for (const auto& figure : figures) figure->Update(deltaTime);
+        for (const auto& figure : figures) figure->Pass(deltaTime);
     }
     void ShowGraphic(bool isShow) {
         for (const auto& figure : figures) figure->Graphic.ShowGraphic(isShow);

@@ -18,6 +18,8 @@
 
 namespace deco {
 
+constexpr float FollowingDistance = 30;  // from the camera: from beyond it a bubble comes into sight only later
+
 // By BubbleIconType.
 constexpr const char* WorkIcons[] = {"CommonWorld_Build", "CommonWorld_Sweep", "CommonWorld_Maintain",
                                      "CommonWorld_Dismantle"};
@@ -36,7 +38,8 @@ void BubbleButtonController::Created() {
 void BubbleButtonController::BindNode(Ref<DecoNode> newNode) {
     decoNode = newNode;
     node->SetActive(false);
-    Rest(false);
+    isFar = false;
+    Bob(true);
     const TableNodes& row = decoNode->Config;
     view.nameText->SetTerm(row.title);
     view.priceText->SetText(ToText(row.price));
@@ -70,18 +73,17 @@ void BubbleButtonController::Enabled() {
     if (decoNode && decoNode->IsOwned()) ShowBuyView(false);
 }
 
-void BubbleButtonController::Rest(bool rests) {
-    isResting = rests;
-    bool bobs = !rests && Visible();
+void BubbleButtonController::Bob(bool bobs) {
     if (std::exchange(isBobbing, bobs) != bobs) view.lockedIcon.node->Get<Animator>()->SetEnabled(bobs);
 }
 
 void BubbleButtonController::LateFrame() {
-    if (isResting && !IsFrameToLookFar()) return;
-    Rest(decoNode && decoNode->Area().IsFarOutOfSight() && (isResting || !Visible()));
-    if (isResting) return;
+    if (isFar && !IsFrameToLookFar()) return;
     if (decoNode) SetFollowTarget(decoNode->IconTipTransform());
+    bool wasFar = std::exchange(isFar, IsFarFromCamera(Target(), FollowingDistance));
+    if (wasFar && isFar) return;
     FollowTargetBase::LateFrame();
+    Bob(Visible());
 }
 
 bool BubbleButtonController::Visible() const {

@@ -47,7 +47,7 @@ public:
 private:
     void ShowWorkIcons();
     void ShowBuyView(bool isOpen);
-    void Rest(bool rests);
+    void Bob(bool bobs);
     bool IsFree() const;
 
     void OnBtnSelectNode();
@@ -59,7 +59,7 @@ private:
 
     NodeBubbleView view;
     Ref<DecoNode> decoNode;
-    bool isResting = false;
+    bool isFar = false;     // it rests then
     bool isBobbing = true;  // only on the screen
 };
 

@@ -19,6 +19,8 @@ public:
     void LateFrame() override;
 
 protected:
+    Ref<Node> Target() const { return target; }
+
     Vec3 diff;  // from a target in the town, in its units
 
 private:

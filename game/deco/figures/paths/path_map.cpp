@@ -1,5 +1,8 @@
 #include "game/deco/figures/paths/path_map.h"
 
+#include <set>
+
+#include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/core/debug_util.h"
 
@@ -31,23 +34,35 @@ void PathMap::Read(Net& net) {
             continue;
         }
         named.resize(4);
+        net.leaving[ParseInt(named[0]->Name()).value_or(0)].push_back(int(net.segments.size()));
         net.segments.emplace_back(pointOn(named[0]), pointOn(named[1]), named[2], named[3]);
     }
+}
+
+static bool HasRows(const PathSegment& segment) {
+    return segment.HasEnds() && segment.p1->PointConfig() && segment.p2->PointConfig();
 }
 
 PathSegments PathMap::SegmentsWithRows(Net& net) {
     Read(net);
     PathSegments valid;
     for (PathSegment& segment : net.segments)
-        if (segment.HasEnds() && segment.p1->PointConfig() && segment.p2->PointConfig()) valid.push_back(&segment);
+        if (HasRows(segment)) valid.push_back(&segment);
     return valid;
 }
 
+// However large the town is, people ask only for the paths of their own area.
 PathSegments PathMap::SegmentsAmong(Net& net, const List<int>& pointIds) {
-    PathSegments valid = SegmentsWithRows(net);
-    valid.RemoveIf([&](Ref<PathSegment> segment) {
-        return !pointIds.Contains(segment->p1->PointConfig()->id) || !pointIds.Contains(segment->p2->PointConfig()->id);
-    });
+    Read(net);
+    std::set<int> places;
+    for (int id : pointIds)
+        if (auto found = net.leaving.find(id); found != net.leaving.end())
+            places.insert(found->second.begin(), found->second.end());
+    PathSegments valid;
+    for (int place : places) {
+        PathSegment& segment = net.segments[place];
+        if (HasRows(segment) && pointIds.Contains(segment.p2->PointConfig()->id)) valid.push_back(&segment);
+    }
     return valid;
 }
 

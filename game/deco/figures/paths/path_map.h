@@ -43,7 +43,8 @@ public:
 private:
     struct Net {
         Text written;
-        std::deque<PathSegment> segments;  // read at first use
+        std::deque<PathSegment> segments;            // read at first use
+        std::unordered_map<int, List<int>> leaving;  // places of those that begin at the point with this id
     };
 
     PathSegments SegmentsWithRows(Net& net);
