@@ -1,5 +1,4 @@
 // What a report costs the main thread: the record, the player's state, the bytes and their place in the queue.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "engine/platform/content.h"
@@ -20,10 +19,10 @@ static double SecondsOfAReport(int waiting) {
         Engine engine({.content = &BuiltInContent()});
         framework::MyMain::Launch();
         for (int i = 0; i < waiting; ++i) ReportOneGameEvent();
-        auto start = std::chrono::steady_clock::now();
-        for (int i = 0; i < Reports; ++i) ReportOneGameEvent();
-        best =
-            std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / Reports);
+        double seconds = bench::SecondsOf([] {
+            for (int i = 0; i < Reports; ++i) ReportOneGameEvent();
+        });
+        best = std::min(best, seconds / Reports);
     }
     return best;
 }

@@ -9,6 +9,7 @@ FIGURES(Application) {
     engine::Engine engine({.content = &engine::BuiltInContent()});
     launch::LaunchPlan::Instance().Hurry();
     framework::MyMain::Launch();
-    bench::Compare(
-        "an idle frame, against 20 microseconds", 1.0, [&] { engine.Tick(1.0f / 60); }, bench::Microseconds(20));
+    auto tick = [&] { engine.Tick(1.0f / 60); };
+    for (int i = 0; i < 600; ++i) tick();  // until the player has long been at home
+    bench::Compare("an idle frame, against 20 microseconds", 1.0, tick, bench::Microseconds(20));
 }

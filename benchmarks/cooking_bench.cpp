@@ -1,6 +1,5 @@
 // Levels played by the robot at 60 frames a second, without drawing: a whole one, and the frames of a full kitchen.
 #include <algorithm>
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "engine/base/error.h"
@@ -27,12 +26,6 @@ constexpr float FrameSeconds = 1.0f / 60;
 constexpr double FullFrameSeconds = 0.0003, TimesRealTime = 1000;
 constexpr int FullKitchenLevel = 1061, FullKitchenCustomers = 4;
 constexpr float CrowdedSkill = 0.3f;  // slow enough for all seats to be taken
-
-double SecondsOf(const Function<void()>& code) {
-    auto start = std::chrono::steady_clock::now();
-    code();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 // A game that has just started, and goes into the level with its next frames.
 struct RobotGame {
@@ -64,7 +57,7 @@ void TimeWholeLevel(const char* name, int levelId) {
         auto playToTheEnd = [&] {
             while (!game.HasEnded()) game.Tick();
         };
-        best = std::min(best, SecondsOf(playToTheEnd));
+        best = std::min(best, bench::SecondsOf(playToTheEnd));
         played = game.Play().SceneTotalElapseTime;
     }
     bench::Report(name, 1.0, best, played / TimesRealTime);
@@ -94,7 +87,7 @@ List<double> TimeFullFrames() {
     List<double> frames;
     while (!game.HasEnded()) {
         KeepMachinesBusy(*level.DeskCtr);
-        double seconds = SecondsOf([&] { game.Tick(); });
+        double seconds = bench::SecondsOf([&] { game.Tick(); });
         if (IsFull(level)) frames.push_back(seconds);
     }
     if (frames.empty()) throw Error("The kitchen was never full");

@@ -1,6 +1,5 @@
 // Changing a piece of the doll: its outfit is packed anew each time.
 #include <algorithm>
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "engine/base/log.h"
@@ -16,7 +15,6 @@
 
 FIGURES(Doll) {
     using namespace avatar;
-    using Clock = std::chrono::steady_clock;
     constexpr int Changes = 1000;
     constexpr float Frame = 1.0f / 60;
 
@@ -41,11 +39,12 @@ FIGURES(Doll) {
     for (int i = 0; i < Changes; ++i) {
         const TableBodySlotConfig& part = *parts[random.IntBelow(0, parts.size())];
         if (doll.IsUsePart(part.id)) continue;
-        Clock::time_point start = Clock::now();
+        double start = bench::Seconds();
         doll.UpdatePart(doll.SetUsePart(part.type, part.id, false));
         DollCache::Instance().OnUpdate();
         engine.Tick(Frame);
-        seconds.push_back(std::chrono::duration<double>(Clock::now() - start).count());
+        bench::Keep(role->mainTexture().Pixels());  // which wait until they are drawn
+        seconds.push_back(bench::Seconds() - start);
         skins.push_back(role->GetGraphic()->Worn());
     }
     SetLogTarget(console);

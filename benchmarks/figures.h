@@ -11,7 +11,11 @@
 
 namespace bench {
 
-// Time both sides in turns, several times, and keep the best of each: what else the machine does then hits both alike.
+// Processor time of this thread since some moment: what else the machine does meanwhile isn't counted.
+double Seconds();
+double SecondsOf(const engine::Function<void()>& code);
+
+// Time both sides in turns, several times, and keep the best of each.
 void Compare(const char* name, double limit, engine::Function<void()> measured, engine::Function<void()> baseline);
 
 // For what can't be called over and over, and is timed by its group. Both in seconds.

@@ -1,5 +1,4 @@
 // Opening the level window on a restaurant with all its levels, with its first frame. Closing it is not counted.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "benchmarks/game_at_home.h"
@@ -8,7 +7,6 @@
 
 FIGURES(LevelWindow) {
     using namespace home;
-    using Clock = std::chrono::steady_clock;
     constexpr int Openings = 40;
     constexpr float Frame = live::GameAtHome::Frame;
 
@@ -16,11 +14,11 @@ FIGURES(LevelWindow) {
 
     List<double> seconds;
     for (int i = 0; i < Openings; ++i) {
-        Clock::time_point start = Clock::now();
+        double start = bench::Seconds();
         CookingDataUtils::OpenCookingStart(-1);
         game.engine.Tick(Frame);
         bool hasOpened = bool(UIManager::GetOpenedWindow<LevelPropertyController>());
-        seconds.push_back(hasOpened ? std::chrono::duration<double>(Clock::now() - start).count() : INFINITY);
+        seconds.push_back(hasOpened ? bench::Seconds() - start : INFINITY);
         LevelPropertyController::Close();
         game.Run(0.5f);
     }

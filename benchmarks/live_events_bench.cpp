@@ -1,6 +1,5 @@
 // Every event that the server has a config for, all open at once: taking in their list, and what they add to an idle
 // frame at home.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "benchmarks/game_at_home.h"
@@ -15,12 +14,6 @@
 namespace live::live_events_bench {
 
 constexpr float Frame = GameAtHome::Frame;
-
-double SecondsOf(const Function<void()>& work) {
-    auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 // A later start makes each entry a new one.
 SGetResActivities AllEvents(int64_t start) {
@@ -41,7 +34,7 @@ double IdleFrame(Engine& engine) {
     constexpr int Frames = 60;
     double best = INFINITY;
     for (int second = 0; second < 40; ++second)
-        best = std::min(best, SecondsOf([&] {
+        best = std::min(best, bench::SecondsOf([&] {
                             for (int frame = 0; frame < Frames; ++frame) engine.Tick(Frame);
                         }));
     return best / Frames;
@@ -61,7 +54,8 @@ FIGURES(LiveEvents) {
     double takingIn = INFINITY;
     for (int list = 0; list < 10; ++list) {
         SGetResActivities events = AllEvents(ActivityEntity::ServerTime() - HourMs + list * MinuteMs);
-        takingIn = std::min(takingIn, SecondsOf([&] { ActivityModel::Instance().ParseActivityServerData(events); }));
+        takingIn =
+            std::min(takingIn, bench::SecondsOf([&] { ActivityModel::Instance().ParseActivityServerData(events); }));
     }
     game.Run(5);
     double with = IdleFrame(game.engine);

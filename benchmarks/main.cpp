@@ -1,5 +1,5 @@
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "benchmarks/figures.h"
 #include "engine/base/log.h"
@@ -10,8 +10,6 @@ namespace {
 
 constexpr int Rounds = 15;
 constexpr double ShortestRound = 0.005;  // seconds: shorter ones say more about the clock than about the code
-
-using Clock = std::chrono::steady_clock;
 
 struct Entry {
     const char* name;
@@ -26,9 +24,9 @@ std::vector<Entry>& Entries() {
 int overLimit = 0;
 
 double SecondsFor(const engine::Function<void()>& code, int calls) {
-    Clock::time_point start = Clock::now();
+    double start = Seconds();
     for (int i = 0; i < calls; ++i) code();
-    return std::chrono::duration<double>(Clock::now() - start).count();
+    return Seconds() - start;
 }
 
 int CallsPerRound(const engine::Function<void()>& code) {
@@ -49,10 +47,18 @@ std::string Readable(double seconds) {
 
 Group::Group(const char* name, void (*run)()) { Entries().push_back({name, run}); }
 
+double Seconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
+double SecondsOf(const engine::Function<void()>& code) { return SecondsFor(code, 1); }
+
 engine::Function<void()> Microseconds(int count) {
     return [count] {
-        auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(count);
-        while (std::chrono::steady_clock::now() < end) continue;
+        double end = Seconds() + count * 1e-6;
+        while (Seconds() < end) continue;
     };
 }
 

@@ -1,5 +1,4 @@
 // A frame of the merge game with every cell taken, while a finger drags an item about.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "benchmarks/game_at_home.h"
@@ -34,12 +33,12 @@ FIGURES(Merge) {
     game.Run(Frame);
     double best = INFINITY;
     for (int second = 0; second < 40; ++second) {
-        auto start = std::chrono::steady_clock::now();
+        double start = bench::Seconds();
         for (int frame = 0; frame < Frames; ++frame) {
             Input::Current().ReportTouch(0, TouchPhase::Moved, Lerp(from, to, float(frame) / Frames));
             game.engine.Tick(Frame);
         }
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        best = std::min(best, bench::Seconds() - start);
     }
     bench::Report("a frame with a full board and a drag, against 0.3 ms", 1.0, best / Frames, 0.3e-3);
     bench::ReportCount("drags that didn't hold their item", board->ActiveIndex() != 0, 0);

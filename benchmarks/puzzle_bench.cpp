@@ -40,9 +40,9 @@ struct TimedGame {
     }
     double Tick() {
         clock.Advance(FrameSeconds);
-        auto start = std::chrono::steady_clock::now();
+        double start = bench::Seconds();
         engine.Tick(FrameSeconds);
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return bench::Seconds() - start;
     }
     void RunUntil(const Function<bool()>& isSo) {
         for (int frame = 0; !isSo(); ++frame, Tick())

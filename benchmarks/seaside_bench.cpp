@@ -1,5 +1,4 @@
 // Changing sides: all that the main thread does from the tap until the curtain has gone, the best of several times.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "engine/base/log.h"
@@ -12,7 +11,6 @@
 
 FIGURES(Seaside) {
     using namespace second_game;
-    using Clock = std::chrono::steady_clock;
     constexpr int Changes = 10;
     constexpr float Frame = 1.0f / 60;
 
@@ -22,9 +20,9 @@ FIGURES(Seaside) {
         for (; seconds > 0; seconds -= Frame) engine.Tick(Frame);
     };
     auto timed = [&](void (*change)()) {
-        Clock::time_point start = Clock::now();
+        double start = bench::Seconds();
         for (change(); BrenvikTransition::IsShowing();) engine.Tick(Frame);
-        double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+        double seconds = bench::Seconds() - start;
         run(1);
         return seconds;
     };

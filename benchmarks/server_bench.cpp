@@ -1,5 +1,4 @@
 // The game and its server over loopback: what a call costs beyond its transfer, and what an upload costs a frame.
-#include <chrono>
 #include <filesystem>
 
 #include "benchmarks/figures.h"
@@ -35,13 +34,11 @@ struct OverheardNetwork : HttpTransport {
 
 // Answers the longest of its frames, in seconds.
 double TickUntil(const Function<bool()>& isDone) {
-    std::chrono::duration<double> longest{};
+    double longest = 0;
     while (!isDone()) {
-        auto start = std::chrono::steady_clock::now();
-        Engine::Current().Tick(0);
-        longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
+        longest = std::max(longest, bench::SecondsOf([] { Engine::Current().Tick(0); }));
     }
-    return longest.count();
+    return longest;
 }
 
 template <class Answer, class Request>

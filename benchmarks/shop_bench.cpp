@@ -1,5 +1,4 @@
 // Opening the shop, with its first frame. Closing it is not counted.
-#include <chrono>
 
 #include "benchmarks/figures.h"
 #include "benchmarks/game_at_home.h"
@@ -7,7 +6,6 @@
 
 FIGURES(Shop) {
     using namespace store;
-    using Clock = std::chrono::steady_clock;
     constexpr int Openings = 40;
     constexpr float Frame = live::GameAtHome::Frame;
 
@@ -15,10 +13,10 @@ FIGURES(Shop) {
 
     List<double> seconds;
     for (int i = 0; i < Openings; ++i) {
-        Clock::time_point start = Clock::now();
+        double start = bench::Seconds();
         StoreUIController::Open({});
         game.engine.Tick(Frame);
-        seconds.push_back(std::chrono::duration<double>(Clock::now() - start).count());
+        seconds.push_back(bench::Seconds() - start);
         StoreUIController::GetUI()->Close();
         game.Run(0.5f);
     }

@@ -1,7 +1,6 @@
 // The living town: its frames without drawing, also in one ten times as large; its loading while the camera crosses
 // it; and the calls that it is drawn in.
 #include <algorithm>
-#include <chrono>
 #include <regex>
 
 #include "benchmarks/figures.h"
@@ -25,7 +24,7 @@
 namespace deco {
 namespace {
 
-constexpr int TownRounds = 5, TimedTownFrames = 600;
+constexpr int TownRounds = 5, TimedRounds = 25, TimedTownFrames = 600;
 constexpr float TownFrameSeconds = 1.0f / 60;
 constexpr double MostSecondsOfAFrame = 0.0003, MostSecondsOfLoading = 0.004, MostGrowth = 1.5;
 constexpr int MostDrawCalls = 30;
@@ -141,19 +140,17 @@ struct LivingTown {
         for (int frame = 0; frame < TimedTownFrames; ++frame) Tick();
     }
     static DecoManager& Town() { return *DecoManager::Current(); }
-    // Answers the seconds that it took.
-    double Tick() {
+    void Tick() {
         clock.Advance(TownFrameSeconds);
-        auto start = std::chrono::steady_clock::now();
         engine.Tick(TownFrameSeconds);
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }
     double MeanFrame() {
         double best = INFINITY;
-        for (int round = 0; round < TownRounds; ++round) {
-            double sum = 0;
-            for (int frame = 0; frame < TimedTownFrames; ++frame) sum += Tick();
-            best = std::min(best, sum / TimedTownFrames);
+        for (int round = 0; round < TimedRounds; ++round) {
+            double seconds = bench::SecondsOf([this] {
+                for (int frame = 0; frame < TimedTownFrames; ++frame) Tick();
+            });
+            best = std::min(best, seconds / TimedTownFrames);
         }
         return best;
     }
@@ -171,7 +168,8 @@ double SlowestFrameOfACrossing() {
     for (int round = 0; round < TownRounds; ++round) {
         LivingTown town;
         List<double> frames;
-        for (float scale : {1.0f, 0.6f}) town.Cross(scale, 120, [&] { frames.push_back(town.Tick()); });
+        for (float scale : {1.0f, 0.6f})
+            town.Cross(scale, 120, [&] { frames.push_back(bench::SecondsOf([&] { town.Tick(); })); });
         if (best.empty()) best = frames;
         for (int i = 0; i < best.size(); ++i) best[i] = std::min(best[i], frames[i]);
     }

@@ -2,8 +2,10 @@
 
 namespace framework {
 
-constexpr const char* RedPointKeys[] = {"menu",  "menu.dailybonus", "menu.fbfriends", "menu.set", "menu.set.contact_us",
-                                        "store", "storeNewChef",    "cookingFund"};
+constexpr const char* RedPointKeys[] = {"menu", "menu.dailybonus", "menu.fbfriends", "menu.set", "menu.set.contact_us",
+                                        "store", "storeNewChef", "cookingFund",
+                                        // Badges and setters name these too.
+                                        "menu.mailbox", "menu.homenews", "halloween", "dailyDeal"};
 
 void RedPointCfgModel::Init() {
     Cfg.clear();

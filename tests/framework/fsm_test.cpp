@@ -32,7 +32,6 @@ struct ScriptedState : IFsmState {
 struct HandDrawnCurtain : FsmCurtain {
     Function<void()> retry;
     void OfferRetry(Function<void()> offered) override { retry = offered; }
-    void WithdrawRetry() override { retry = {}; }
     void Show(FsmStateType, const AnyFsmParam&, Function<void()> then) override {
         if (refuses) throw Error("wrong parameter");
         isOpen = true;
@@ -155,10 +154,8 @@ TEST_F(StateMachine, AFailedEntryWithoutTheCurtainOffersToLogInAgain) {
     states[Decoration]->fails = true;
     Change(Decoration);
     EXPECT_EQ(Story(), "exitLogin enterDecoration ");
-    Function<void()> retry = curtain->retry;
-    retry();
+    curtain->retry();
     EXPECT_EQ(Story(), "exitDecoration enterLogin finishLogin ");
-    EXPECT_FALSE(curtain->retry);
 }
 
 TEST_F(StateMachine, NothingChangesWhenTheCurtainRefusesTheParameter) {

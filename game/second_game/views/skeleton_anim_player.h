@@ -1,6 +1,5 @@
 // Beside a Figure: plays one animation at a time, and tells of its end and its events. A name or an index that the
-// skeleton lacks leaves the present animation chosen. Without a figure it does nothing; on a node that was never shown
-// it begins when that is.
+// skeleton lacks leaves the present animation chosen. Without a figure it does nothing.
 #pragma once
 
 #include "engine/base/map.h"
@@ -56,7 +55,7 @@ private:
 
     Ref<Figure> figure;
     List<Text> names;
-    Text current = "", awaited{};  // the second was asked for before the node was first shown
+    Text current = "";
     Function<void()> onComplete;
     Map<Text, List<Function<void()>>> listeners;
 };
