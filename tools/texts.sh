@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Looks after the files of texts in content/Configs/LocaleConfig.
-#   check          names every key that a source, template or table uses and English lacks, and every key that a file
+#   check          names every key that a source, template or table uses and English lacks, and every key that a language
 #                  has twice, as a merge may leave it; ./test runs it
 #   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
 #   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
@@ -33,7 +33,9 @@ check() {
 }
 
 doubled() {
-    awk -F '"' '/^\{"Key"/ && seen[FILENAME, $4]++ { print FILENAME ":" FNR ": " $4 " is there twice"; failed = 1 }
+    awk -F '"' '
+        FNR == 1 { language = FILENAME; sub(/.*_/, "", language) }
+        /^\{"Key"/ && $4 != "~language" && seen[language, $4]++ { print FILENAME ":" FNR ": " $4 " is there twice"; failed = 1 }
         END { exit failed }' "$folder"/*.json
 }
 
@@ -47,7 +49,17 @@ untranslated() {
             !($4 in own) { print code " lacks " $0; failed = 1; next }
             placeholders(own[$4]) != placeholders($0) { print code " has other placeholders than " $0; failed = 1 }
             END { exit failed }' <(entries "$code") <(entries en) || failed=1
+        speaks "$code" || failed=1
     done
+    return $failed
+}
+
+# Whether the answers of the support and the server's mails, which hold their own translations, have that language.
+speaks() {
+    local code=$1 faq=content/Configs/Cooking/CommonConfig/faq.json mails=server/data/mails.json failed=0
+    [ "$code" = en ] && return
+    [ "$(grep -c "\"${code^}\": " $faq)" = "$(grep -c '"En": ' $faq)" ] || { echo "$code lacks texts in $faq"; failed=1; }
+    [ "$(grep -c "\"$code\": " $mails)" = "$(grep -c '"id": ' $mails)" ] || { echo "$code lacks texts in $mails"; failed=1; }
     return $failed
 }
 

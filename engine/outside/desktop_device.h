@@ -16,6 +16,8 @@ public:
 
     // The game's server may run on this very machine, so there is a network to try unless this is switched off.
     bool hasNetwork = true;
+    // By its English name. Else it is this machine's.
+    void SetLanguage(const Text& language) { facts.language = language; }
 
     Reachability Reach() const override { return hasNetwork ? Reachability::LocalNetwork : Reachability::None; }
     void SetResolution(int width, int height) override;

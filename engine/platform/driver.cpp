@@ -126,6 +126,7 @@ Driver::Machine::Machine(const DriverSetup& setup)
            .services = Together(device, setup.services)}),
       frameSeconds(window ? UsualFrameSeconds : 1.0f / static_cast<float>(setup.headlessFramesPerSecond)) {
     device.hasNetwork = setup.hasNetwork;
+    if (!setup.language.IsNone()) device.SetLanguage(setup.language);
     ownClock.utcMs = systemClock.UtcMs();
     ownClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
     ownClock.zoneName = systemClock.ZoneName();

@@ -27,6 +27,7 @@ struct DriverSetup {
     Text home;               // another folder for the player's files
     bool keepsFiles = true;  // off: the player's files begin empty, and end with the run
     bool hasNetwork = true;  // off: as a phone in flight mode
+    Text language;           // of the phone, by its English name; else this machine's
     bool isDevelopment = false;
     std::vector<OutsideService*> services;  // beside the device; they must outlast the driver
     bool mayHurry = false;  // with a window too the clocks follow the frames, so that Hurry takes them along

@@ -8,6 +8,7 @@
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/account/windows/ui_network_error_controller.h"
 #include "game/account/windows/ui_save_your_progress_controller.h"
+#include "game/save/second_game/storage_brenvik.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -26,6 +27,7 @@ static void MeetOtherSave(Tour& tour) {
     Profile other;
     other.json = StorageManager::Instance().ToJson();
     GetStorage<StorageCook>().MaxLevel = 1023;
+    GetStorage<StorageBrenvik>().MainLevelId = 29;
     ChooseProgressController::Open(other);
 }
 

@@ -39,6 +39,7 @@ void Fsm::EnterFinish() {
 }
 
 Task<bool> Fsm::Enter(Ref<IFsmState> state, AnyFsmParam param) {
+    if (std::exchange(offersRetry, false)) curtain->WithdrawRetry();
     previous = current;
     if (current) Guarded("a state failed to exit", [&] { current->Exit(); });
     current = state;
@@ -53,7 +54,9 @@ Task<> Fsm::ChangeInTheOpen(Ref<IFsmState> state, AnyFsmParam param, Function<vo
         // Going back unasked would circle between the login and the state that fails.
         LogCaught("a state could not be entered");
         FsmStateType start = state->Type() == FsmStateType::Launch ? FsmStateType::Launch : FsmStateType::Login;
-        if (current == state) curtain->OfferRetry([this, start] { ChangeState(start, {}, /*force=*/true); });
+        if (current != state) co_return;
+        offersRetry = true;
+        curtain->OfferRetry([this, start] { ChangeState(start, {}, /*force=*/true); });
         co_return;
     }
     Guarded("the callback of a change of state failed", callBack);

@@ -23,6 +23,8 @@ public:
     virtual void Hide(Function<void()> hidden) = 0;
     // Tells the player that something went wrong, and calls back when he asks for another try.
     virtual void OfferRetry(Function<void()> retry) = 0;
+    // Another state is entered, so the question is out of date.
+    virtual void WithdrawRetry() = 0;
 };
 
 class Fsm {
@@ -56,6 +58,7 @@ private:
     std::unique_ptr<FsmCurtain> curtain;
     std::unordered_map<FsmStateType, std::unique_ptr<IFsmState>> states;
     Ref<IFsmState> current, previous;
+    bool offersRetry = false;
 };
 
 }  // namespace framework

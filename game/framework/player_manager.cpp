@@ -5,6 +5,7 @@
 #include "game/config/global_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/events/sdk_events.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 
@@ -16,6 +17,11 @@ static auto& SavedHeadStatuses() { return GetStorage<StorageGlobal>().HeadIconSt
 static auto& SavedHeadRedPoints() { return GetStorage<StorageGlobal>().HeadIconRedPointDic; }
 
 PlayerManager::PlayerManager() {
+    UnlockFreeHeads();
+    EventManager::Instance().Subscribe<ProfileReplacedEvent>(this, &PlayerManager::UnlockFreeHeads);
+}
+
+void PlayerManager::UnlockFreeHeads() {
     for (const TablePlayerHead& head : PlayerHeadConfigList()) {
         if (GetHeadStatus(head.id) == HeadStatus::Current) continue;
         if (!SavedHeadRedPoints().contains(head.id)) UpdateHeadRedPoint(head.id, false);
@@ -35,12 +41,12 @@ const List<TablePlayerHead>& PlayerManager::PlayerHeadConfigList() const {
     return GlobalConfigManager::Instance().GetPlayerHeadConfigs();
 }
 
-const TablePlayerHead& PlayerManager::CurrentHeadConfig() {
-    if (currentHeadConfig) return *currentHeadConfig;
+// Always from the save, which a server profile may have replaced.
+TablePlayerHead PlayerManager::CurrentHeadConfig() const {
     const List<TablePlayerHead>& heads = PlayerHeadConfigList();
     for (const TablePlayerHead& head : heads)
-        if (GetHeadStatus(head.id) == HeadStatus::Current) return currentHeadConfig.emplace(head);
-    return currentHeadConfig.emplace(heads.empty() ? TablePlayerHead() : heads.front());
+        if (GetHeadStatus(head.id) == HeadStatus::Current) return head;
+    return heads.empty() ? TablePlayerHead() : heads.front();
 }
 
 void PlayerManager::SetCurrentHeadConfig(const TablePlayerHead& head) {
@@ -48,7 +54,6 @@ void PlayerManager::SetCurrentHeadConfig(const TablePlayerHead& head) {
     if (head.id == formerId) return;
     SetHeadStatus(formerId, HeadStatus::Unlock);
     SetHeadStatus(head.id, HeadStatus::Current);
-    currentHeadConfig = head;
     StorageManager::Instance().SyncForce = true;
 }
 

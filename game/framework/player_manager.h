@@ -28,7 +28,7 @@ public:
     // In the table's order; whoever wants another sorts a copy.
     const List<TablePlayerHead>& PlayerHeadConfigList() const;
     // The table's first until one is chosen; an empty row if the table has none.
-    const TablePlayerHead& CurrentHeadConfig();
+    TablePlayerHead CurrentHeadConfig() const;
     void SetCurrentHeadConfig(const TablePlayerHead& head);
 
     HeadStatus GetHeadStatus(int configId) const;
@@ -50,7 +50,7 @@ public:
     void Log(TextView message) const;
 
 private:
-    std::optional<TablePlayerHead> currentHeadConfig;
+    void UnlockFreeHeads();
 };
 
 }  // namespace framework

@@ -2,10 +2,8 @@
 
 namespace framework {
 
-constexpr const char* RedPointKeys[] = {"menu", "menu.dailybonus", "menu.fbfriends", "menu.set", "menu.set.contact_us",
-                                        "store", "storeNewChef", "cookingFund",
-                                        // Badges and setters name these too.
-                                        "menu.mailbox", "menu.homenews", "halloween", "dailyDeal"};
+constexpr const char* RedPointKeys[] = {"menu",  "menu.dailybonus", "menu.fbfriends", "menu.set", "menu.set.contact_us",
+                                        "store", "storeNewChef",    "cookingFund"};
 
 void RedPointCfgModel::Init() {
     Cfg.clear();

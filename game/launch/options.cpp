@@ -4,6 +4,8 @@
 #include <charconv>
 #include <climits>
 
+#include "game/config/texts/localization_manager.h"
+
 namespace launch {
 
 using engine::Text;
@@ -25,6 +27,7 @@ const char* const Usage =
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
     "    --window NAME  open this window as a player meets it, to look at and tap; your own save is left alone\n"
     "    --tour [NAME]  with --headless: check every window, or those whose names contain this, and name its faults\n"
+    "    --language XX  the phone speaks de, en, es, fr, jp, kr, pt, ru, zh or zht; a save keeps its own language\n"
     "    --offline      play on a phone without a network, and start no server\n"
     "    --device NAME  play on another phone, with a save of its own, at the same server\n"
     "    --fault FAULT  let the server fail, as in UpdateProfile=drop or all=delay:800,chance=0.3; may be repeated\n"
@@ -53,9 +56,9 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",    "--seed",  "--skill",
-                                         "--upgrades", "--fps",     "--window", "--device",   "--fault", "--event",
-                                         "--link",     "--phase",   "--day",    "--campaign", "--puzzle"};
+constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",    "--seed",   "--skill",
+                                         "--upgrades", "--fps",     "--window", "--device",   "--fault",  "--event",
+                                         "--link",     "--phase",   "--day",    "--campaign", "--puzzle", "--language"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -84,6 +87,9 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
     bool isWord = !value.empty() && !value.starts_with("--");
     if (option == "--window" && !isWord) return "--window takes the name of a window, as in --window Pause";
     if (option == "--window") options.window = value;
+    if (option == "--language" && config::LocalizationManager::DeviceLanguageOf(value).IsNone())
+        return "--language takes the code of a language that the game speaks, as in --language jp";
+    if (option == "--language") options.language = value;
     if (option == "--device" && !(isWord && std::ranges::all_of(value, IsLetterOfName)))
         return "--device takes a name of letters and digits, as in --device tablet";
     if (option == "--device") options.device = value;

@@ -23,6 +23,7 @@ struct Options {
     engine::Text window;                 // open the tour's stop of this name, on a save of its own
     engine::Text tour;                   // visit the stops whose names contain this; empty visits all
     bool offline = false;                // no network and no server
+    engine::Text language;               // of the phone, by the code of its texts, as in jp; else this machine's
     engine::Text device;                 // another phone, with a save of its own, at the same server
     engine::List<engine::Text> faults;   // of the server (server/faults.h)
     engine::Text link;                   // the game is opened with this link, once it is at home

@@ -50,13 +50,21 @@ void StateCurtain::Show(FsmStateType newState, const AnyFsmParam& param, Functio
     LoadingTransitionController::Show(ParaFor(newState, param), [] { return 1.0f; }, shown);
 }
 
+static Text FailureText() { return LocalizationManager::Instance().GetLocalizedString("&key.UI_state_failed_text"); }
+
 void StateCurtain::OfferRetry(Function<void()> retry) {
-    LocalizationManager& texts = LocalizationManager::Instance();
-    CommonUtils::OpenCommonConfirmWindow({.DescString = texts.GetLocalizedString("&key.UI_state_failed_text"),
-                                          .OKButtonText = texts.GetLocalizedString("&key.UI_BUTTON_Retry"),
+    Text retryLabel = LocalizationManager::Instance().GetLocalizedString("&key.UI_BUTTON_Retry");
+    CommonUtils::OpenCommonConfirmWindow({.DescString = FailureText(),
+                                          .OKButtonText = retryLabel,
                                           .HasCloseButton = false,
                                           .CloseCallback = retry,
                                           .IsLockSystemBack = true});
+}
+
+// Another question may have taken over the dialog.
+void StateCurtain::WithdrawRetry() {
+    Ref<NoticeController> shown = UIManager::GetOpenedWindow<NoticeController>();
+    if (shown && shown->Data.DescString == FailureText()) UIManager::CloseWindow<NoticeController>();
 }
 
 }  // namespace launch

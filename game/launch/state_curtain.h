@@ -15,6 +15,7 @@ public:
     bool IsOpen() const override { return LoadingTransitionController::IsOpen(); }
     void Hide(Function<void()> hidden) override { LoadingTransitionController::Hide(hidden); }
     void OfferRetry(Function<void()> retry) override;
+    void WithdrawRetry() override;
 };
 
 }  // namespace launch

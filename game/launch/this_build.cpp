@@ -1,5 +1,7 @@
 #include "game/launch/this_build.h"
 
+#include "game/config/texts/localization_manager.h"
+
 namespace launch {
 
 constexpr const char* ProductName = "Saffron";
@@ -34,6 +36,7 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
             .home = options.device.IsNone() ? Text() : FirstDeviceFolder() + "/devices/" + options.device,
             .keepsFiles = !options.IsThrowaway(),
             .hasNetwork = !options.offline,
+            .language = LocalizationManager::DeviceLanguageOf(options.language),
             .isDevelopment = build.IsDevelopment(),
             .mayHurry = options.IsOnTour()};
 }

@@ -112,6 +112,10 @@ TOUR_STOP(MergeMainSecondKind, MergeMainController) {
 TOUR_STOP(MergeMainCards, MergeMainController) {
     OpenBoard(tour, AddOtherTables);
     BoardModel().SetNewBoardItem(4, Bread, MergeItemStatus::bubble, RefreshItemSource::mergeBubble, 3);
+    // The first order of the day can be handed in.
+    int cell = 9;
+    for (int wanted : TaskModule().CurOrderTaskList()[0].ItemIds)
+        BoardModel().SetNewBoardItem(cell++, wanted, MergeItemStatus::open, RefreshItemSource::notDeal);
     TapCell(tour, 4);
     tour.Tap("Buttons/TaskButton");
     tour.leftBy = {"TopGroup/CloseButton"};

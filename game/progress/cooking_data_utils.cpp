@@ -8,6 +8,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/device/device_helper.h"
+#include "game/core/utils/data_utils.h"
 #include "game/framework/my_main.h"
 #include "game/framework/small_states.h"
 #include "game/framework/systems/notification_manager.h"
@@ -41,8 +42,8 @@ static bool AreaNeedsDownload(int mapId) {
 }
 
 void CookingDataUtils::OpenCookingStart(int mapId) {
-    if (mapId == -1) mapId = GetNewestRestaurantId();
-    if (mapId < 1) return;
+    if (mapId == DataUtils::GetInvalId()) mapId = GetNewestRestaurantId();
+    if (!DataUtils::IsIdValid(mapId)) return;
     while (mapId > 1 && AreaNeedsDownload(mapId)) --mapId;
     if (int challenged = ExtraModeManager::Instance().LastRunningMapId) mapId = challenged;
     if (const RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(true);

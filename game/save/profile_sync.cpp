@@ -112,22 +112,6 @@ void ProfileSync::CreateProfile(Callback callback) {
 void ProfileSync::UploadProfile() {
     if (!LoginState::HasLogin() || syncLock) return;
 
-    auto uploaded = [this](const net::SUpdateProfile& answer) {
-        uint64_t version = answer.profile ? answer.profile->version : 0;
-        DebugUtil::Log("upload profile successs, version  = {0}", version);
-        if (storage.RemoteVersionACK() < version) storage.SetRemoteVersionACK(version);
-        syncLock = false;
-    };
-    auto failed = [this](ErrorCode code, const Text& text, const Maybe<net::SUpdateProfile>& answer) {
-        DebugUtil::Log("upload profile error {0}   {1}", NameOf(code), text);
-        if (code == ErrorCode::ProfileNotExistsError) {
-            return CreateProfile(
-                [](bool done) { DebugUtil::Log("create profile when upload not exists result: {0}", done); });
-        }
-        syncLock = false;
-        if (IsConflict(code, answer)) OnServerProfileConfict(*answer->profile, {});
-    };
-
     syncLock = true;
     bool isOneUnconfirmed = storage.RemoteVersionACK() < storage.RemoteVersionSYN();
     if (!isOneUnconfirmed) storage.SetRemoteVersionSYN(storage.LocalVersion());
@@ -136,6 +120,26 @@ void ProfileSync::UploadProfile() {
     request.oldVersion = storage.RemoteVersionACK();
     DebugUtil::Log("start upload profile : {0} bytes, version {1}", request.profile->json.Bytes(),
                    request.profile->version);
+
+    auto uploaded = [this](const net::SUpdateProfile& answer) {
+        uint64_t version = answer.profile ? answer.profile->version : 0;
+        DebugUtil::Log("upload profile successs, version  = {0}", version);
+        if (storage.RemoteVersionACK() < version) storage.SetRemoteVersionACK(version);
+        syncLock = false;
+    };
+    auto failed = [this, isOneUnconfirmed, sent = request.profile->json](ErrorCode code, const Text& text,
+                                                                         const Maybe<net::SUpdateProfile>& answer) {
+        DebugUtil::Log("upload profile error {0}   {1}", NameOf(code), text);
+        if (code == ErrorCode::ProfileNotExistsError) {
+            return CreateProfile(
+                [](bool done) { DebugUtil::Log("create profile when upload not exists result: {0}", done); });
+        }
+        syncLock = false;
+        if (!IsConflict(code, answer)) return;
+        // Another device's may have the version of this one by chance, and must not pass for it.
+        if (!isOneUnconfirmed && answer->profile->json != sent) storage.SetRemoteVersionSYN(storage.RemoteVersionACK());
+        OnServerProfileConfict(*answer->profile, {});
+    };
     net::APIManager::Instance().Send<net::CUpdateProfile, net::SUpdateProfile>(request, uploaded, failed);
     // Writing a large save as well would be too much for this frame; its request is still being packed in the next.
     if (request.EncodedSize() > APIManager::LargestBodyWithinAFrame)

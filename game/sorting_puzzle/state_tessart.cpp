@@ -13,7 +13,6 @@
 #include "game/sorting_puzzle/control/tessart_data.h"
 #include "game/sorting_puzzle/display/tessart_hud.h"
 #include "game/sorting_puzzle/windows/obstacle_intro.h"
-#include "game/ui/notice_controller.h"
 
 namespace sorting_puzzle {
 
@@ -62,9 +61,7 @@ bool StateTessart::Refuse(TextView why) {
 
 void StateTessart::PlayBgMusic() { StateBrenvikHome::EnsureBackgroundMusic(); }
 
-void StateTessart::OnBackKey() {
-    if (!NoticeController::IsLockSystemBack()) UIManager::Instance().Back();
-}
+void StateTessart::OnBackKey() { BrenvikUI::Back(); }
 
 void StateTessart::Exit() {
     Device::Instance().RemoveBackButtonCallback(this, &StateTessart::OnBackKey);

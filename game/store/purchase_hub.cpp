@@ -48,14 +48,19 @@ static void TellBuyer(TextView key) {
     CommonUtils::OpenCommonConfirmWindow({.DescString = LocalizationManager::Instance().GetLocalizedString(key)});
 }
 
-static void TellOfFailure(const Text& productId, StorePurchaseFailure reason) {
+Text StoreUIModel::FailureTerm(const Text& productId, StorePurchaseFailure reason) {
     using enum StorePurchaseFailure;
-    if (reason == UserCancelled) return;
-    if (reason == ExistingPurchasePending || StoreService()->IsProductAlreadyOwned(productId))
-        return TellBuyer("UI_store_purchase_pending");
-    if (reason == DuplicateTransaction) return TellBuyer("UI_store_purchase_busy");
-    if (reason == PaymentDeclined || reason == SignatureInvalid) return TellBuyer("UI_store_purchase_declined");
-    BuyDefeatedNoticeController::Open();
+    if (reason == UserCancelled) return {};
+    if (reason == ExistingPurchasePending || (StoreService() && StoreService()->IsProductAlreadyOwned(productId)))
+        return "UI_store_purchase_pending";
+    if (reason == DuplicateTransaction) return "UI_store_purchase_busy";
+    return reason == PaymentDeclined || reason == SignatureInvalid ? "UI_store_purchase_declined" : "";
+}
+
+static void TellOfFailure(const Text& productId, StorePurchaseFailure reason) {
+    Text term = StoreUIModel::FailureTerm(productId, reason);
+    if (term.IsNone()) return;
+    term.IsEmpty() ? BuyDefeatedNoticeController::Open() : TellBuyer(term);
 }
 
 // The server sorts payers into other groups, once it has heard of the purchase.

@@ -45,6 +45,9 @@ public:
     // kind makes.
     void Purchase(int purchaseId, const IAPBIPara& iAPBIPara, RewardSource source = RewardSource::StoreUIModel,
                   const Text& note = {});
+    // What the buyer is told of a purchase that has failed. None when he has broken it off himself, and empty when
+    // there is nothing particular to say.
+    static Text FailureTerm(const Text& productId, StorePurchaseFailure reason);
     // Gives what has been paid for and not given, if there is such a thing; one payment a call.
     void CheckVerifyUnfulfilledPayments();
     // Grants a row as bought. False, and nothing has changed, if nobody can say what it sells.

@@ -140,8 +140,9 @@ Routine DoProgressJump(Ref<Slider> slider, float from, float to, float duration,
     return JumpInSteps(from, to, duration, [slider](double value) { slider->SetValue(value); }, std::move(action));
 }
 
-Routine DoNumberJump(Ref<Label> label, int from, int to, float duration, Text suffix, Function<void()> action) {
-    auto show = [label, suffix](double value) { label->text = ToText(ToInt(value)) + suffix; };
+Routine DoNumberJump(Ref<Label> label, int from, int to, float duration, Text suffix, Function<void()> action,
+                     Text prefix) {
+    auto show = [=](double value) { label->text = prefix + ToText(ToInt(value)) + suffix; };
     return JumpInSteps(from, to, duration, show, std::move(action));
 }
 

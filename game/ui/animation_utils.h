@@ -59,7 +59,7 @@ void PauseSkeletonAnim(Ref<Node> node, bool pause);
 Tween CountLabel(Ref<Label> label, int64_t from, int64_t to, float seconds);
 // In thirty steps a second, the last of them exactly the goal.
 Routine DoProgressJump(Ref<Slider> slider, float from, float to, float duration, Function<void()> action = {});
-Routine DoNumberJump(Ref<Label> label, int from, int to, float duration, Text suffix = {},
-                     Function<void()> action = {});
+Routine DoNumberJump(Ref<Label> label, int from, int to, float duration, Text suffix = {}, Function<void()> action = {},
+                     Text prefix = {});
 
 }  // namespace CommonUtils

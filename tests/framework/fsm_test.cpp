@@ -32,6 +32,7 @@ struct ScriptedState : IFsmState {
 struct HandDrawnCurtain : FsmCurtain {
     Function<void()> retry;
     void OfferRetry(Function<void()> offered) override { retry = offered; }
+    void WithdrawRetry() override { retry = {}; }
     void Show(FsmStateType, const AnyFsmParam&, Function<void()> then) override {
         if (refuses) throw Error("wrong parameter");
         isOpen = true;
@@ -154,8 +155,10 @@ TEST_F(StateMachine, AFailedEntryWithoutTheCurtainOffersToLogInAgain) {
     states[Decoration]->fails = true;
     Change(Decoration);
     EXPECT_EQ(Story(), "exitLogin enterDecoration ");
-    curtain->retry();
+    Function<void()> retry = curtain->retry;
+    retry();
     EXPECT_EQ(Story(), "exitDecoration enterLogin finishLogin ");
+    EXPECT_FALSE(curtain->retry);
 }
 
 TEST_F(StateMachine, NothingChangesWhenTheCurtainRefusesTheParameter) {

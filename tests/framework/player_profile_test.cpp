@@ -4,7 +4,9 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/bad_word_filter_manager.h"
 #include "game/framework/player_manager.h"
+#include "game/net/messages/profile.h"
 #include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
 #include "tests/support/saved_game.h"
 
 namespace framework {
@@ -43,6 +45,17 @@ TEST(PlayerProfile, NameAndHeadOutliveACrash) {
     EXPECT_EQ(game.Player().PlayerName(), "Ann");
     EXPECT_EQ(game.Player().CurrentHeadConfig().id, 2);
     EXPECT_EQ(game.Player().GetHeadStatus(3), HeadStatus::Unlock);
+}
+
+TEST(PlayerProfile, ASaveFromTheServerBringsItsOwnHead) {
+    GameWithHeads game;
+    EXPECT_EQ(game.Player().CurrentHeadConfig().id, 1);
+    net::Profile profile;
+    profile.version = 9;
+    profile.json = R"({"StorageGlobal": {"headIconStatusDic": {"3": 2}}})";
+    ASSERT_TRUE(StorageManager::Instance().ResolveProfileConfict(profile, true));
+    EXPECT_EQ(game.Player().CurrentHeadConfig().id, 3);
+    EXPECT_TRUE(game.Player().IsHeadUnlock(2));
 }
 
 TEST(PlayerProfile, ANewHeadHasARedPointUntilAllAreSeen) {

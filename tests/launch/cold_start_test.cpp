@@ -9,6 +9,7 @@
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/account/windows/ui_save_your_progress_controller.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/core/events/app_events.h"
 #include "game/core/events/sdk_events.h"
 #include "game/core/firebase_state.h"
@@ -230,6 +231,7 @@ struct TwoPhones : testing::Test {
     TwoPhones() {
         first.AgreeAndGoHome();
         first.SignIn();
+        GetStorage<StorageCommon>().Locale = "de";
         first.Win(1022, 123'456'789);
         playerId = GetStorage<StorageCommon>().PlayerId;
         first.SwitchOff();
@@ -254,9 +256,9 @@ struct TwoPhones : testing::Test {
 
 TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
     MeetTheChoice();
-    EXPECT_EQ(second->TextOf(Choice + "Progress1/RewardCell/Text"), "123456789");
-    EXPECT_EQ(second->TextOf(Choice + "Progress1/LevelCell/Level"), "2-2");
-    EXPECT_EQ(second->TextOf(Choice + "Progress2/LevelCell/Level"), "1-1");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/RewardCell/Text"), "123456789");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/LevelCell/Level"), "2-2");
+    EXPECT_EQ(second->TextOf(Choice + "Progress2/Rows/LevelCell/Level"), "1-1");
     int uploads = server.Count("CUpdateProfile");
     second->PressBack();
     second->TapSoon(Choice + "Progress1/ButtonGreen");
@@ -283,6 +285,7 @@ TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
         EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
         EXPECT_EQ(Gems(), 123'456'789);
         EXPECT_EQ(GetStorage<StorageCommon>().PlayerId, playerId);
+        EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), "de");
     }
 }
 

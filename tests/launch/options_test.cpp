@@ -45,6 +45,7 @@ TEST(Options, SaysWhatIsWrong) {
                                            {{"--headless", "--fps", "0"}, "from 20 to 240"},
                                            {{"--tour", "Shop"}, "goes with --headless"},
                                            {{"--window", "--headless"}, "name of a window"},
+                                           {{"--language", "ja"}, "code of a language"},
                                            {{"--window", "Shop", "--level", "1011"}, "Choose one"},
                                            {{"stub"}, "path of a template"},
                                            {{"--seconds", "-1"}, "takes a number"},

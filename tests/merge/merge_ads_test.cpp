@@ -3,6 +3,8 @@
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/ads/merge_ad_sub_system.h"
 #include "game/merge/ads/user_group_manager.h"
+#include "game/save/storage_common.h"
+#include "game/save/storage_manager.h"
 #include "tests/merge/merge_game.h"
 #include "tests/support/videos.h"
 
@@ -76,6 +78,59 @@ TEST(MergeAds, VideosPayTheirBonusInTurnUntilTheDaysLimit) {
     EXPECT_FALSE(videos.CanPlayRV(place));
     game.PassTime(DayMs);
     EXPECT_TRUE(videos.CanPlayRV(place));
+}
+
+TEST(MergeAds, TheFirstPurchaseSetsTheSubGroupByItsHour) {
+    AtTheFair game;
+    UseAdTables({{"common", R"({"Id": 1, "PlatformGroup": [11, 12, 21, 22], "MaxpayGroup": [-1],
+                                "SubUserGroup": [101, 201, 301, 302, 303, 304, 401]})"}});
+    KD4::UserGroupManager::Instance().Init();
+    StorageCommon& common = GetStorage<StorageCommon>();
+    auto buyAfter = [&](double hours, uint64_t purchases) {
+        common.InstalledAt = uint64_t(game.clock.utcMs - int64_t(hours * HourMs));
+        common.RevenueCount = purchases;
+        Bus().DispatchEventImmediately(EventEnum::OnIAPItemPaid);
+        return KD4::UserGroupManager::SubUserGroup();
+    };
+    EXPECT_EQ(buyAfter(30, 2), 101) << "not the first";
+    // In the order of the groups, as nobody goes back.
+    for (auto [hours, group] : {std::pair{30., 301}, {48., 301}, {48.5, 302}, {72.5, 303}, {200., 304}, {24., 401}})
+        EXPECT_EQ(buyAfter(hours, 1), group) << hours;
+}
+
+TEST(MergeAds, InterstitialsKeepTheirPausesAndTheDaysLimit) {
+    const Text place = "Between";
+    AtTheFair game;
+    ads::LoadAds(game);
+    UseAdTables(
+        {{"common", R"({"Id": 1, GROUPS, "MaxpayGroup": [-1], "IntTotalPerDay": 2, "AdsMinInterval": 60,
+                                "AdOpenTime": 300})"},
+         {"interstitialad", R"({GROUPS, "PlaceId": "Between", "IfOpen": 1, "LimitPerDay": 9, "Interval": 100})"}});
+    MergeAdSubSystem& system = MergeAdSubSystem::Instance();
+    system.Init();
+    auto shows = [&] {
+        game.Run(2, 0.1f);
+        if (!system.CanPlayInterstitial(place)) return false;
+        bool isShown = false;
+        system.PlayInterstital(place, [&](bool success) { isShown = success; });
+        game.Run(0.5f, 0.1f);
+        ads::EndVideo(game);
+        return isShown;
+    };
+    EXPECT_FALSE(shows()) << "the day has just begun";
+    game.PassTime(300 * SecondMs);
+    EXPECT_TRUE(shows());
+    game.PassTime(70 * SecondMs);
+    EXPECT_FALSE(shows()) << "the place's own pause";
+    game.PassTime(40 * SecondMs);
+    EXPECT_TRUE(shows());
+    game.PassTime(HourMs);
+    EXPECT_FALSE(shows()) << "two a day";
+    game.PassTime(DayMs);
+    MergeHome().ShopData.GotNoAds = true;
+    EXPECT_FALSE(shows());
+    MergeHome().ShopData.GotNoAds = false;
+    EXPECT_TRUE(shows());
 }
 
 TEST(MergeAds, InEachRunSoManyTasksAskForLessAndPayMore) {

@@ -2,6 +2,8 @@
 #include "game/merge/cards/merge_task_tips_controller.h"
 #include "game/merge/model/experence_model.h"
 #include "game/merge/screens/information_windows.h"
+#include "game/merge/screens/merge_click_tips.h"
+#include "game/merge/screens/merge_main_balloon.h"
 #include "game/merge/screens/small_windows.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/merge/merge_game.h"
@@ -113,6 +115,38 @@ TEST(MergeBoard, AUniversalItemRaisesAnotherOnlyWhenThePlayerAgrees) {
     EXPECT_EQ(BoardModel().IdAt(2), Seed + 1);
 }
 
+TEST(MergeBoard, ASplitGivesTwoOfTheLevelBelow) {
+    AtTheFair game;
+    game.Lay({{0, Precious}, {1, Wheat}});
+    game.TapCell(0);
+    MergeMainController::Instance()->node->GetBelow<MergeClickTips>()->DecomposItem();
+    game.Use("DiamondButton");
+    game.Run(2, 0.1f);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Precious - 1), 2);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Precious), 0);
+    game.ExpectScreenIsSave();
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, ABalloonBringsUpATaskThatNothingHereCanMakeUntilItIsTapped) {
+    AtTheFair game;
+    game.Lay({{0, Wheat}});
+    const float aCheck = 61;
+    game.Run(aCheck, 0.5f);
+    EXPECT_FALSE(game.Seen("Balloon")) << "the machine can make it";
+    EditItem(Machine, [](MergeItem& item) { item.output_amount = 0; });
+    game.Run(aCheck, 0.5f);
+    ASSERT_TRUE(game.Seen("Balloon"));
+    Ref<Node> balloon = MergeMainController::Instance()->node->GetBelow<MergeMainBalloon>()->node;
+    EXPECT_EQ(balloon->Find("BoxGroup/IconGroup/Icon1/Image")->Get<Image>()->sprite,
+              MergeConfigManager::IconOf(Croissant));
+    game.Run(8, 0.5f);
+    game.Use("ButtonTargetGraphic");
+    const Vec3 stoppedAt = balloon->LocalPosition();
+    game.Run(aCheck, 0.5f);
+    EXPECT_EQ(balloon->LocalPosition(), stoppedAt);
+}
+
 TEST(MergeBoard, ItsQuestionsAndTipsGoWithItWhenTheEventEnds) {
     constexpr int Universal = 90001;
     struct Case {
@@ -211,14 +245,15 @@ TEST(MergeBoard, ALevelPaysIntoTheQueueWhoseButtonLaysItOnTheBoard) {
     AtTheFair game;
     JT5CfgKD4GameConfigManager::Instance().LevelList = {{1, 1, 10, {Bread}, {2}}, {2, 2, 40}};
     GameConfigManager::Instance().InitConfigs();
-    game.Lay({});
+    game.Lay({{27, Wheat}});
     ExperenceModel::AddExp(10);
     MergeLevelTipsController::Open();
     game.Use("ContentGroup/Button");
     game.RunUntil([] { return !IsUp<MergeLevelTipsController>(); });
     EXPECT_EQ(ExperenceModel::GetLevel(), 2);
+    game.TapCell(27);
     game.Use("RewardButton");
-    EXPECT_EQ(BoardModel().IdAt(0), Bread);
+    EXPECT_EQ(BoardModel().IdAt(35), Bread) << "beside the selected one";
     EXPECT_EQ(BoardModel().GetRewardCount(), 1);
 }
 

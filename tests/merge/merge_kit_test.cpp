@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/physics/bodies.h"
 #include "engine/ui/surface.h"
 #include "game/config/replace_local_config_manager.h"
 #include "game/merge/common/auto_motion.h"
@@ -35,6 +36,21 @@ TEST(MergeKit, AMotionMovesInItsFirstStepAndStopsWithItsRoutine) {
     running.Stop();
     game.Run(1);
     EXPECT_NEAR(node->LocalPosition().x, 20.88, 0.01);
+}
+
+TEST(MergeKit, ABallsSpeedNeverSwingsPastItsGoal) {
+    TestGame game;
+    Ref<RigidBall> ball = Node::Create("Ball")->Add<RigidBall>();
+    ball->SetFree({});
+    using namespace KD4::AutoMotion;
+    KD4::RoutineManager::Execute(VelocityTo(ball, {10, 0, 0}, 1, EaseType::BackOut));
+    KD4::RoutineManager::Execute(SpinTo(ball, 1, 5, 1));
+    for (int frame = 0; frame < 62; ++frame) {
+        game.Tick();
+        EXPECT_LT(ball->Velocity().x, 10.01f);
+    }
+    EXPECT_NEAR(ball->Velocity().x, 10, 0.1f);
+    EXPECT_NEAR(ball->Spin().z, 5, 0.1f);
 }
 
 TEST(MergeKit, SecondsCatchUpOneAFrame) {

@@ -136,11 +136,13 @@ TEST(MergeRules, ItemsThatANewConfigLacksBecomeTheHighestCoin) {
     BareBoard game;
     EditItem(Token, [](MergeItem& item) { item.type = int(MergeItemType::coin); });
     LayOnly({{0, Wheat}, {1, Wheat}});
-    BoardModel().GetBoardItem(1)->Id = 777;
+    BoardModel().RandomSetOldRemovedIds(1);
     BoardModel().AddBagItem(MergeManager::GetEmptyItem(777));
     BoardModel().Init();
     EXPECT_EQ(BoardModel().GetMergeItemCounts(), (ItemCounts{{Wheat, 1}, {Token, 1}}));
     EXPECT_EQ(BoardModel().GetBagItem(0).Id, Token);
+    MergeManager::ClearMerBoard();
+    EXPECT_EQ(BoardModel().GetStorBoardItemCount() + BoardModel().GetBagCount(), 0);
 }
 
 TEST(MergeRules, AHandInTakesAllItsItemsOrNone) {
@@ -177,7 +179,11 @@ TEST(MergeRules, TasksGoOnPastAGroupOfTenAndEndWithTheTable) {
 
 TEST(MergeRules, ADayHasTenOrdersTwoAtATime) {
     BareBoard game;
-    game.SetTasks({{.id = 1, .item_id = {Wheat}, .item_num = {1}}});
+    TaskModule().debug_OrderTaskOpenLevel = 1;
+    game.SetTasks({{.id = 1, .item_id = {Wheat}, .item_num = {1}}, {.id = 2, .item_id = {Wheat}, .item_num = {1}}});
+    EXPECT_EQ(TaskModule().CurOrderTaskList().size(), 0) << "they come with the first task done";
+    TaskModule().CompleteTask(*TaskModule().GetCurTaskStorage());
+    TaskModule().InitOrderTask(false);
     for (int gone = 0; gone < 10; ++gone) {
         ASSERT_EQ(TaskModule().CurOrderTaskList().size(), gone < 9 ? 2 : 1);
         StorageTaskItem& order = TaskModule().CurOrderTaskList()[0];

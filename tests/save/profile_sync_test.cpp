@@ -193,6 +193,17 @@ TEST_F(Profiles, AnUploadCreatesTheProfileThatTheServerLacks) {
     EXPECT_EQ(Versions(), "local 7 syn 7 ack 7");
 }
 
+TEST_F(Profiles, AnotherDevicesOfTheSameVersionDoesNotPassForAnOwnUpload) {
+    for (bool isOwn : {true, false}) {
+        SetVersions(7, 3, 3);
+        Storage().UploadProfile();
+        Text sent = api.Next<net::CUpdateProfile>().profile->json;
+        api.Fail(ErrorCode::ProfileVersionConflictionError,
+                 With<net::SUpdateProfile>(ProfileOf(7, isOwn ? TextView(sent) : OtherDevice)));
+        EXPECT_EQ(listener.Heard(), isOwn ? "" : "conflict 7");
+    }
+}
+
 TEST_F(Profiles, AFetchWaitsForTheUploadOnItsWay) {
     Storage().UploadProfile();
     Fetch();

@@ -9,6 +9,7 @@
 #include "game/second_game/framework/utilities.h"
 #include "game/second_game/views/circular_scroll_view.h"
 #include "game/second_game/views/generic_item.h"
+#include "game/second_game/views/kit_widgets.h"
 #include "game/second_game/views/list_view.h"
 #include "game/second_game/views/skeleton_anim_player.h"
 #include "tests/support/running_game.h"
@@ -85,6 +86,13 @@ TEST_F(SecondGameKit, APoolHoldsAThingOnceAndAMachineTakesItsStatesFromOne) {
     Brenvik::ArrayPool<int>::Release(array);
     EXPECT_EQ(*Brenvik::ArrayPool<int>::Get(2), std::vector<int>(2));
     EXPECT_TRUE(Brenvik::ComponentPool<Bezier>().Get());
+
+    Brenvik::ObjectPoolInstance<int> borrowed;
+    auto number = borrowed.Get();
+    borrowed.Release(number);
+    EXPECT_NE(borrowed.Get(), number) << "it is still the borrower's";
+    borrowed.Dispose();
+    EXPECT_EQ(borrowed.Get(), number);
 }
 
 TEST_F(SecondGameKit, ACurveKeepsItsShapeBetweenOtherEnds) {
@@ -117,6 +125,30 @@ TEST_F(SecondGameKit, ASkeletonTellsOfItsEventsAndOfItsFirstEnd) {
     player->Resume();
     game.Run(0.3f);
     EXPECT_EQ(story, "g.g g!");
+
+    Ref<Node> asleep = Node::Create("Asleep", canvas);
+    asleep->SetActive(false);
+    asleep->Add<Figure>()->skeleton = Ref<Skeleton>(player->node->Get<Figure>()->skeleton);
+    Ref<SkeletonAnimPlayer> later = asleep->Add<SkeletonAnimPlayer>();
+    later->Play("drink", false);
+    asleep->SetActive(true);
+    EXPECT_EQ(later->CurAniName(), "drink");
+}
+
+TEST_F(SecondGameKit, ADragAcrossARowIsThatOfTheListAroundIt) {
+    Ref<Node> list = Make(R"(<node size="300 500"><ScrollView content="Rows"/><node name="Rows" size="300 900">
+        <node name="Row" size="300 100"><NestedScrollRect content="Cells" horizontal="true" vertical="false"/>
+        <node name="Cells" size="900 100"/></node></node></node>)");
+    Ref<ScrollView> rows = list->Get<ScrollView>(), cells = list->Find("Rows/Row")->Get<NestedScrollRect>();
+    for (Vec2 moved : {Vec2{9, 2}, Vec2{2, 9}}) {
+        PointerEvent event;
+        event.moved = moved;
+        cells->OnBeginDrag(event);
+        EXPECT_EQ(rows->IsDragging(), moved.y > moved.x);
+        EXPECT_EQ(cells->IsDragging(), moved.x > moved.y);
+        cells->OnEndDrag(event);
+        EXPECT_FALSE(rows->IsDragging() || cells->IsDragging());
+    }
 }
 
 constexpr TextView Scroller = R"(<node size="300 500"><Surface/><{0} content="Content" {1}/><node name="Content"/>

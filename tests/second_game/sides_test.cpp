@@ -2,21 +2,26 @@
 
 #include "engine/audio/audio_clip.h"
 #include "engine/motion/tweens.h"
+#include "engine/scene/scene.h"
 #include "game/core/audio/audio_manager.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/delay_tool.h"
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_res.h"
+#include "game/second_game/store/brenvik_iap.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/reports.h"
+#include "tests/support/shopping_game.h"
+#include "tests/support/videos.h"
 
 namespace second_game {
 namespace {
@@ -58,6 +63,39 @@ TEST(SecondGameSides, TheBadgeLeadsToTheLobbyAndItsButtonBackLeavingNothingBehin
     EXPECT_NE(switches[1].find("data1=brenvik_home"), std::string::npos) << switches[1];
     EXPECT_EQ(Reported("ItemChange BrenvikCoin"),
               Lines{"ItemChange BrenvikCoin amount=300 current=300 CreateProfile data1=brenvik:UserInit"});
+}
+
+// But for the town and its parked figures, who come and go.
+int NodesBelow(Ref<Node> top) {
+    if (top->Name() == "SceneRoot (Singleton)" || top->Name() == "ObjectPoolRoot") return 0;
+    int count = 1;
+    for (Ref<Node> child : top->Children()) count += NodesBelow(child);
+    return count;
+}
+
+TEST(SecondGameSides, ChangingInTheMiddleOfThingsTimeAndAgainLeavesNothingBehind) {
+    OnBothSides<ShoppingGame> game;
+    Text left[3];
+    for (int visit = 0; visit < 9; ++visit) {
+        game.GoToLobby(8);
+        LoadAds(game);
+        if (visit % 3 == 0) GamePlayBridge::Instance().FlyReward(BrenvikUI::FindView<HomePanel>(), 11, 50, {}, {});
+        if (visit % 3 == 1) BrenvikIap::Purchase(BrenvikConfig::GameConfig().GetShop(11), {}, {});
+        if (visit % 3 == 2) GamePlayBridge::Instance().TryShowRv(eAdvertiseRe::Store, {});
+        game.Run(0.2f);
+        BrenvikEntryModel::ExitToQv6();
+        game.FinishSwitch();
+        if (visit % 3 == 2) EndVideo(game);
+        game.Run(4, 0.1f);
+        ASSERT_EQ(game.State(), FsmStateType::Decoration);
+        if (visit % 3 != 2) continue;
+        int nodes = 0;
+        for (Ref<Node> root : Scene::Current().Roots()) nodes += NodesBelow(root);
+        left[visit / 3] = Format("{0} nodes, {1} tweens", nodes, Tweens::Current().Count());
+    }
+    EXPECT_EQ(left[2], left[1]);
+    EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300 + 3 * 500);
+    EXPECT_EQ(game.errors, std::vector<Text>());
 }
 
 TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
@@ -144,6 +182,31 @@ TEST(SecondGameSides, AStartIntoALevelThatCannotBeBuiltEndsInTheRestaurantsUnles
         for (int step = 0; step < 120; ++step) game.Tick(0.1f);
         EXPECT_EQ(SeasideGame::State(), logsInAgain ? BrenvikHome : Decoration);
     }
+}
+
+TEST(SecondGameSides, AFirstStateThatFailsLeavesNoQuestionOverTheRestaurants) {
+    RunningGame game;
+    game.assets.Put("tessart/ui/tessarthud.xml", R"(<template><node name="Empty"/></template>)");
+    launch::LaunchPlan::Instance().WhenLoggedIn = [] { BrenvikEnv::Save().UserKind = int(UserKind::New); };
+    GMSettingModel::Instance().Ready = true;
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+    for (int step = 0; step < 100 && !UIManager::GetOpenedWindow<NoticeController>(); ++step) game.Tick(0.1f);
+    EXPECT_TRUE(UIManager::GetOpenedWindow<NoticeController>());
+    EXPECT_EQ(SeasideGame::State(), FsmStateType::Tessart);
+    for (int step = 0; step < 120; ++step) game.Tick(0.1f);
+    EXPECT_EQ(SeasideGame::State(), FsmStateType::Decoration);
+    EXPECT_FALSE(UIManager::GetOpenedWindow<NoticeController>());
+}
+
+TEST(SecondGameSides, ALevelThatCannotBeBuiltLeadsBackToTheLobby) {
+    SeasideGame game;
+    game.GoToLobby(29);
+    game.assets.Put("tessart/prefabs/tessartroot.xml", R"(<template><node name="Empty"/></template>)");
+    game.Tap(game.Page("MainGroup/PlayBtn"));
+    for (int step = 0; step < 30; ++step) game.Tick(0.1f);
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+    EXPECT_TRUE(BrenvikUI::FindView<HomePanel>());
+    EXPECT_TRUE(UIManager::GetOpenedWindow<NoticeController>()) << "he is told";
 }
 
 TEST(SecondGameSides, TheServerListsVersionsInSeveralWays) {

@@ -19,6 +19,7 @@
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/windows/remove_ad_window.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/notice_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/reports.h"
@@ -55,6 +56,7 @@ struct SeasideShopper : OnBothSides<ShoppingGame> {
         backend.faults.Add("VerifyPayment=status:500");
         buy();
         FinishPurchase();
+        UIManager::CloseWindow<NoticeController>();  // which says so
         backend.faults.Clear();
     }
 };
@@ -119,6 +121,18 @@ TEST(SecondGameStore, TheRemovalOfAdsHoldsForBothGamesAlsoWhenHeLeavesBeforeTheA
     game.GoToLobby();
     EXPECT_EQ(Ids(ShopHub::GetAvailablePopupShopsLe()), "31 101 11 12 13 14") << "101 is the video's";
     EXPECT_EQ(game.errors, std::vector<Text>());
+}
+
+TEST(SecondGameStore, AnOpenStoreTakesTheRemovalOfAdsDownWhenALatePaymentBringsIt) {
+    SeasideShopper game;
+    game.GoToLobby(8);
+    game.BreakOff([] { BrenvikIap::Purchase(Row(101), {}, {}); });
+    game.Tap(game.Lobby("TopMain/Root/ShopBtn"));
+    game.Run(0.6f);
+    int offered = game.Bundles()->ChildCount();
+    StoreUIModel::Instance().CheckVerifyUnfulfilledPayments();
+    game.Run(2);
+    EXPECT_EQ(game.Bundles()->ChildCount(), offered - 2);
 }
 
 TEST(SecondGameStore, OfRowsThatShareAProductThePaidOneIsDelivered) {
@@ -261,6 +275,18 @@ TEST(SecondGameOffers, TheBannerSellsTheIceBreakPackAndThenTheCheapestThatIsWort
     EXPECT_EQ(buy(false), "none");
     EXPECT_EQ(story, "pfpf");
     EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText")), "15,000");
+}
+
+TEST(SecondGameOffers, ABannerGoesWhenItsPackIsBoughtInTheStore) {
+    SeasideShopper game;
+    game.GoToLobby(10);
+    Ref<HomePanel> lobby = BrenvikUI::FindView<HomePanel>();
+    Ref banner = GiftBannerFactory::Attach(lobby, lobby->node, {}, {});
+    NewIceBreakSystem::Pay(nullptr, {}, {});
+    EXPECT_TRUE(banner->node->IsActive());
+    game.FinishPurchase();
+    EXPECT_FALSE(banner->node->IsActive());
+    banner->Dispose();
 }
 
 TEST(SecondGameOffers, ADoubledSignInIsForTheDayOnWhichItWasPaid) {

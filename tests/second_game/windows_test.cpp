@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/template.h"
 #include "engine/base/strings.h"
 #include "engine/scene/application.h"
 #include "engine/ui/screen_points.h"
@@ -7,11 +8,13 @@
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/guidance/brenvik_guide.h"
 #include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/services/avatar_system.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/theme_restaurant_system.h"
 #include "game/second_game/store/store_window.h"
+#include "game/second_game/views/item_widgets.h"
 #include "game/second_game/views/notices.h"
 #include "game/second_game/windows/buy_prop_notice.h"
 #include "game/second_game/windows/delete_account.h"
@@ -122,6 +125,42 @@ struct BoosterBuyer : SeasideVisitor {
         Run(0.6f);
     }
 };
+
+TEST(SecondGameWindows, APropsButtonOpensAtItsLevelIsFreeForItsLessonAndThenSells) {
+    BoosterBuyer game;
+    constexpr TextView Drawn = R"(<template><node size="100"><Button/><InGameItemWidget/>
+        <node name="Normal"><label name="NumberText"/><node name="NumberBG"/><node name="AddBtn"/><node name="RVBtn"/>
+        <node name="Free"/></node><node name="Lock"><label name="Text"/></node><node name="VFX_iconBoom"/>
+        </node></template>)";
+    Ref<Node> button = ReadTemplate(Assets::Current(), Drawn, "prop")->CopyInto(game.AddCanvas());
+    button->SetActive(true);
+    game.Tick();
+    auto look = [&] {
+        Text shown = "";
+        for (TextView part : {"Lock", "Normal/NumberText", "Normal/AddBtn", "Normal/Free"})
+            if (button->Find(part)->IsActiveInHierarchy()) shown = shown + part.substr(part.rfind('/') + 1) + " ";
+        return shown;
+    };
+    int level = BrenvikConfig::GameConfig().GlobalConfig()->WindUnlockLevel;
+    BrenvikEnv::SetCurrentMainLevel(level);
+    Ref<InGameItemWidget> widget = button->Get<InGameItemWidget>();
+    widget->Initialize(*game.shuffle, level, level);
+    EXPECT_EQ(look(), "Lock ");
+    EventDispatcherExtension::Invoke(GameEvent::PropUnlockedEvent{BrenvikItem::Wind});
+    EXPECT_EQ(look(), "Free ");
+    GuidanceModel::SetGuidanceCompleted("WindGuidanceHandler");
+    BrenvikItem::Cost(BrenvikItem::Wind, game.Has(BrenvikItem::Wind), "PlayLevel");
+    widget->RefreshUI();
+    EXPECT_EQ(look(), "NumberText AddBtn ");
+
+    game.SetCoins(game.shuffle->BuyPrice);
+    button->Get<Button>()->clicked();
+    game.Run(0.6f);
+    game.TapIn<PropNotice>("Button");
+    EXPECT_EQ(PlayOne::GetCurrentActive()->Props[Brenvik::ItemEffectType::Wind].bought, 1);
+    EXPECT_EQ(look(), "NumberText ");
+    widget->Dispose();
+}
 
 TEST(SecondGameWindows, ABoosterIsSoldByThePackForCoinsAndSinglyForAVideo) {
     BoosterBuyer game;
@@ -334,7 +373,12 @@ TEST(SecondGameWindows, TheRemovalOfAdsCanBeTriedAgainAndTakesItsButtonAway) {
     game.store.failure = StorePurchaseFailure::UserCancelled;
     game.Tap(buy);
     game.FinishPurchase();
-    if (game.Open<NoticeController>()) game.Back();
+    EXPECT_FALSE(game.Open<NoticeController>());
+    game.store.failure = StorePurchaseFailure::PaymentDeclined;
+    game.Tap(buy);
+    game.FinishPurchase();
+    EXPECT_TRUE(game.NoticeSays("payment was declined"));
+    game.Back();
     EXPECT_FALSE(GetStorage<StorageCurrency>().RemoveAd);
 
     game.store.failure.reset();
@@ -420,6 +464,9 @@ TEST(SecondGameWindows, TheAccountIsDeletedOnlyByTheTypedWordAndTheDeviceWipedOn
     game.GoToLobby(8);
     game.TapInLobby("SetBtn");
     game.TapIn<Settings>("DeleteAccountButton");
+    game.TapIn<UIBrenvikDeleteAccount>("LaterBtn");
+    game.Back();
+    EXPECT_TRUE(!game.Open<Confirm>() && game.Open<UIBrenvikDeleteAccount>() && game.Open<Settings>());
     game.TapIn<UIBrenvikDeleteAccount>("LaterBtn");
     for (auto [typed, enables] :
          {std::pair("delete", true), {"delet", false}, {"delete me", false}, {" DELETE ", true}}) {

@@ -108,8 +108,8 @@ TEST_F(UiUtils, ANumberCountsUpAndEndsExactlyOnItsGoal) {
     EXPECT_EQ(shown[3], "1%");
     EXPECT_EQ(shown.back(), "10%");
 
-    label->Start(CommonUtils::DoNumberJump(label, 0, 123456789, 0.01f));
-    EXPECT_EQ(*label->text, "123456789");
+    label->Start(CommonUtils::DoNumberJump(label, 0, 123456789, 0.01f, {}, {}, "+"));
+    EXPECT_EQ(*label->text, "+123456789");
 }
 
 TEST_F(UiUtils, AnAnimationGoesOnAfterItsClipOrAfterASecondWithoutOne) {

@@ -25,8 +25,13 @@ int CountedLevel(const ChooseProgressData& side) { return std::max(side.Level, C
 void ShowSide(ChooseProgressView::Side& panel, const ChooseProgressData& side, const ChooseProgressData& other) {
     panel.gems->SetText(ToText(side.DiamoNum));
     panel.level->SetText(CommonUtils::GetDisplayIDByLevelId(CountedLevel(side)));
-    bool isFurther = CountedLevel(side) > CountedLevel(other);
-    panel.newTag->SetActive(isFurther);
+    panel.newTag->SetActive(CountedLevel(side) > CountedLevel(other));
+    panel.puzzleLevel->SetText(ToText(side.PuzzleLevel));
+    panel.newPuzzleTag->SetActive(side.PuzzleLevel > other.PuzzleLevel);
+    panel.puzzle->SetActive(std::max(side.PuzzleLevel, other.PuzzleLevel) > 1);
+
+    bool isFurther =
+        std::pair(CountedLevel(side), side.PuzzleLevel) > std::pair(CountedLevel(other), other.PuzzleLevel);
     panel.greenButton.node->SetActive(isFurther);
     panel.plainButton.node->SetActive(!isFurther);
 }
@@ -36,6 +41,7 @@ void ShowSide(ChooseProgressView::Side& panel, const ChooseProgressData& side, c
 ChooseProgressData::ChooseProgressData(TextView json) {
     Json save = Json::Parse(json);
     Level = static_cast<int>(save["StorageCook"]["maxLevel"].AsInt());
+    PuzzleLevel = std::max(PuzzleLevel, static_cast<int>(save["StorageBrenvik"]["mainLevelId"].AsInt()));
     Time = save["StorageCommon"]["updatedAt"].AsFloat();
     StorageSafeCount gems;
     const Json& masked = save["StorageCurrency"]["userResourceDic"][ToText(static_cast<int>(ResourceId::Gem))];

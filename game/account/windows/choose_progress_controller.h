@@ -15,6 +15,7 @@ namespace account {
 struct ChooseProgressData {
     explicit ChooseProgressData(TextView json);
     int Level = 0;
+    int PuzzleLevel = 1;
     double Time = 0;  // of its last write, milliseconds since 1970
     int DiamoNum = 0;
 };
@@ -24,9 +25,12 @@ struct ChooseProgressView : View {
     struct Side : View {
         Bound<Button> plainButton{this, "Button"};
         Bound<Button> greenButton{this, "ButtonGreen"};
-        Bound<LocalizeTextMeshUi> gems{this, "RewardCell/Text"};
-        Bound<LocalizeTextMeshUi> level{this, "LevelCell/Level"};
-        Bound<Node> newTag{this, "LevelCell/TagGroup"};
+        Bound<LocalizeTextMeshUi> gems{this, "Rows/RewardCell/Text"};
+        Bound<LocalizeTextMeshUi> level{this, "Rows/LevelCell/Level"};
+        Bound<Node> newTag{this, "Rows/LevelCell/TagGroup"};
+        Bound<Node> puzzle{this, "Rows/PuzzleCell"};
+        Bound<LocalizeTextMeshUi> puzzleLevel{puzzle, "Level"};
+        Bound<Node> newPuzzleTag{puzzle, "TagGroup"};
         Bound<LocalizeTextMeshUi> time{this, "Time"};
     };
     Nested<Side> server{this, "ChooseProgress/Progress1"};

@@ -11,7 +11,8 @@
 namespace config {
 
 // A device in any other language starts in English.
-constexpr std::pair<TextView, const char*> LocalesOfDeviceLanguages[] = {
+constexpr std::pair<const char*, const char*> LocalesOfDeviceLanguages[] = {
+    {"English", "en"},
     {"German", "de"},
     {"French", "fr"},
     {"Korean", "kr"},
@@ -91,6 +92,12 @@ Text LocalizationManager::GetSystemLanguage() {
     for (auto [name, locale] : LocalesOfDeviceLanguages)
         if (language == name) return locale;
     return "en";
+}
+
+Text LocalizationManager::DeviceLanguageOf(TextView wanted) {
+    for (auto [name, locale] : LocalesOfDeviceLanguages)
+        if (locale == wanted) return name;
+    return {};
 }
 
 Ref<FontAsset> LocalizationManager::GetFont(TextView language) {

@@ -44,6 +44,8 @@ public:
     // If the device has another language than the game, asks the player which to take: once for each version of the
     // resources. The callback comes when the question has closed, or at once if there is none.
     void CheckLanguage(Function<void()> callback = {});
+    // What a device calls the language of that code, "Japanese" for "jp"; none if the game doesn't speak it.
+    static Text DeviceLanguageOf(TextView locale);
 
     // From content/fonts/; none if missing.
     Ref<FontAsset> GetFont(TextView language);

@@ -1,6 +1,8 @@
+#include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/notices/lack_notices.h"
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
+#include "game/deco/town_ids.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/daily/local_day.h"
 #include "game/home/daily/ui_beginner_sign_in_controller.h"
@@ -44,6 +46,14 @@ static void OpenPickerOnTour(int itemId) {
 TOUR_STOP(Home, UIWorldMainController) {
     tour.Home({.pastLevel = 1043, .has = "201,12280#101,310#501,4"});
     tour.Wait(3);
+    tour.stays = true;
+}
+
+TOUR_STOP(HomeBuiltUp, UIWorldMainController) {
+    tour.Home({.pastLevel = 1063, .has = "201,12280#101,310#501,6"});
+    DecoManager& town = *DecoManager::Current();
+    DebugBuildArea(*town.FindArea(TownIds::FirstArea));
+    tour.Wait(6);
     tour.stays = true;
 }
 

@@ -149,7 +149,10 @@ void MergeTaskTipsItem::OnDelButton() {
 // It counts when a task is booked, which is before the next group begins, and shows that when the items have landed.
 void MergeTaskCustomGift::Created() {
     Bus().AddEventListener(EventEnum::TASKBOX_REFRESH, this, &MergeTaskCustomGift::UpdateTaskCount);
-    Bus().AddEventListener(EventEnum::TASKBOX_PLAYANIM, this, &MergeTaskCustomGift::UpdateView);
+    Bus().AddEventListener(EventEnum::TASKBOX_PLAYANIM, this, [this] {
+        UpdateView();
+        node->Find("Slider")->Get<Animator>()->Play("loop");
+    });
 }
 
 void MergeTaskCustomGift::Enabled() {

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/motion/ease.h"
+#include "engine/physics/bodies.h"
 #include "engine/scene/engine.h"
 #include "engine/ui/scroll_view.h"
 
@@ -86,6 +87,16 @@ Routine CurveTo(Ref<Node> transform, Vec3 control, Vec3 target, float duration, 
         transform->SetLocalPosition(Between(Between(start, control, share), Between(control, target, share), share));
     };
     co_await Sweep(place, duration, ease);
+}
+
+Routine VelocityTo(Ref<RigidBall> rigidbody, Vec3 target, float duration, Easer ease) {
+    Vec3 start = rigidbody->Velocity();
+    co_await Sweep([=](float share) { rigidbody->SetVelocity(Lerp(start, target, share)); }, duration, ease);
+}
+
+Routine SpinTo(Ref<RigidBall> rigidbody, float startSpeed, float endSpeed, float duration, Easer ease) {
+    auto spin = [=](float share) { rigidbody->SetSpin({0, 0, Between(startSpeed, endSpeed, share)}); };
+    co_await Sweep(spin, duration, ease);
 }
 
 // --- and back --------------------------------------------------------------------------------------------------------

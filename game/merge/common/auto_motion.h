@@ -11,7 +11,7 @@
 #include "game/rooms.h"
 
 // clang-format off
-namespace engine { class ScrollView; }
+namespace engine { class RigidBall; class ScrollView; }
 // clang-format on
 
 namespace merge::KD4::AutoMotion {
@@ -46,6 +46,10 @@ Routine RotateTo(Ref<Node> transform, Quat target, float duration, Easer ease = 
 Routine RotateFrom(Ref<Node> transform, Quat target, float duration, Easer ease = {});
 Routine CurveTo(Ref<Node> transform, Vec3 control, Vec3 target, float duration, Easer ease = {});
 Routine CurveFrom(Ref<Node> transform, Vec3 control, Vec3 start, float duration, Easer ease = {});
+
+// How fast a free ball moves, and how fast it turns in the plane, in radians a second.
+Routine VelocityTo(Ref<RigidBall> rigidbody, Vec3 target, float duration, Easer ease = {});
+Routine SpinTo(Ref<RigidBall> rigidbody, float startSpeed, float endSpeed, float duration, Easer ease = {});
 
 Colour Blend(Colour from, Colour to, float share);
 

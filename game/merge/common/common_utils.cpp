@@ -9,6 +9,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/motion/tween.h"
+#include "engine/outside/device.h"
 #include "engine/scene/engine.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
@@ -22,7 +23,7 @@ namespace merge::KD4::CommonUtils {
 
 constexpr int MinuteSeconds = 60, HourSeconds = 3600, DaySeconds = 86400;
 constexpr float SquarishRatio = 1.605f, WideScreenRatio = 1.5f, PadRatio = 0.62f, PadScale = 0.83f;
-constexpr float NotchCanvasHeight = 1366, NotchMargin = 15;
+constexpr float NotchCanvasHeight = 1366, NotchMargin = 15, DpToAnInch = 160;
 
 static const WallClock& Clock() { return Engine::Current().wallClock; }
 
@@ -39,6 +40,8 @@ bool IsSameDayWithToday(uint64_t milliseconds) {
 }
 
 int64_t GetTimeStampSecond() { return Utils::TotalSeconds(); }
+
+int64_t GetUTCTime() { return ConvertDateTimeToTimeStamp(Clock().Utc()); }
 
 bool IsBeforeToday(int64_t timestamp) { return ConvertFromUnixTimestamp(timestamp) < Clock().Local().Midnight(); }
 
@@ -128,11 +131,21 @@ bool IsWideScreenDevice() { return ScreenPixels().x / ScreenPixels().y <= WideSc
 bool IsPad() { return ScreenPixels().x / ScreenPixels().y > PadRatio; }
 int SafeAreaOffset() { return TopInset() - TopInset() / 2; }
 
-void NotchAdapte(Ref<Node> rect) {
-    if (!rect || TopInset() == 0) return;
-    float shift = std::trunc(NotchCanvasHeight / ScreenPixels().y * float(TopInset() / 2));
-    rect->SetOffsets(rect->OffsetMin(), {0, -NotchMargin - shift});
+void NotchAdapte(Ref<Node> rect, float offsetSet) {
+    if (rect) rect->SetOffsets(rect->OffsetMin(), {0, -offsetSet});
 }
+
+void NotchAdapte(Ref<Node> rect) {
+    float shift = std::trunc(NotchCanvasHeight / ScreenPixels().y * float(TopInset() / 2));
+    if (TopInset() != 0) NotchAdapte(rect, NotchMargin + shift);
+}
+
+static float PixelsToADp() {
+    float dotsPerInch = Outside<HostDevice>().Facts().dotsPerInch;
+    return dotsPerInch > 0 ? dotsPerInch / DpToAnInch : 1;  // a screen may not tell
+}
+float Px2Dp(float px) { return px / PixelsToADp(); }
+float Dp2Px(float dp) { return dp * PixelsToADp(); }
 
 void TweenOpen(Ref<Node> node, bool adjustPad) {
     float resting = adjustPad && IsLE_16_10() ? PadScale : 1;

@@ -19,6 +19,8 @@ int64_t ConvertDateTimeToTimeStamp(DateTime local);
 bool IsSameDayWithToday(uint64_t milliseconds);
 // UTC, by the device.
 int64_t GetTimeStampSecond();
+// The merge clock as it would be without a time zone.
+int64_t GetUTCTime();
 // Whether that time of the merge clock lies before today's local midnight.
 bool IsBeforeToday(int64_t timestamp);
 
@@ -63,8 +65,12 @@ bool IsPad();
 // The larger half of the pixels that a notch takes from the top.
 int SafeAreaOffset();
 inline bool IsNotch() { return SafeAreaOffset() > 0; }
-// Lowers the node's upper edge below a notch, if there is one.
+// Lowers the node's upper edge by so much, or below a notch, if there is one.
+void NotchAdapte(Ref<Node> rect, float offsetSet);
 void NotchAdapte(Ref<Node> rect);
+// Pixels and dp, of which 160 are an inch on any screen.
+float Px2Dp(float px);
+float Dp2Px(float dp);
 
 // Grows from nothing with a swing; on a squarish screen to a little less, if asked.
 void TweenOpen(Ref<Node> node, bool adjustPad);

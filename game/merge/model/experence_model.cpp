@@ -40,6 +40,8 @@ void ExperenceModel::AutoLevelUp() {
 }
 
 int UnlockManager::GetUnlockParam(MergeUnlockType type) {
+    int forced = TaskModule().debug_OrderTaskOpenLevel;
+    if (type == MergeUnlockType::OrderTask && forced >= 1) return forced;
     constexpr TextView keys[] = {"shop_unlock",       "Bubble_unlock",     "package_unlock",    "customer_gift_unlock",
                                  "balloon_unlock",    "item_sell_unlock",  "daily_task_unlock", "task_list_unlock",
                                  "LikeUsUnlockLevel", "RateUsUnlockLevel", "order_task_unlock", "gift_bag_link_unlock"};

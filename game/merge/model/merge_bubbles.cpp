@@ -12,6 +12,7 @@ void MergeManager::AddMergeCount(int id) {
 }
 
 void MergeManager::ClearMergeCount(int id) { storageBoard().MergeCounts.Remove(id); }
+void MergeManager::DebugClearMergeCount() { storageBoard().MergeCounts.Clear(); }
 
 float MergeManager::GetOccurBubbleRate(int id) {
     const MergeItem* row = ItemRow(id);

@@ -7,6 +7,7 @@ namespace merge {
 
 constexpr int PlayedBoardId = 0;
 constexpr int OtherChestTypes[] = {11, 13};
+constexpr int RemovedIds[] = {30305, 30306, 30605, 31006};
 
 uint64_t MergeManager::Now() { return ActivityEntity::ServerTime() / SecondMs; }
 
@@ -49,6 +50,13 @@ void MergeManager::RemoveDeleteStoreageId() {
     StorageMergeUnlockItem& seen = MergeGame().MergeUnlockItem;
     drop(seen.UnlockIds, [](int id) { return !ItemRow(id); });
     drop(seen.UnlockLines, [](int line) { return !MergeConfigManager::GetMergeLineByLine(line); });
+}
+
+void MergeManager::ClearMerBoard() { MergeGame().MergeBoards.Remove(PlayedBoardId); }
+
+void MergeManager::RandomSetOldRemovedIds(int count) {
+    for (int index = 0; index < std::min(count, GetBoardCount()); ++index)
+        GetBoardItem(index)->Id = RemovedIds[size_t(index) % std::size(RemovedIds)];
 }
 
 // --- reading ---------------------------------------------------------------------------------------------------------

@@ -199,6 +199,12 @@ public:
     void AddRewardItem(const StorageMergeItem& record, int count);
     StorageMergeItem RemoveRewardItem(int index, bool isSendEvent);
 
+    // For the developer: the board is laid out anew; its first cells hold what older tables had, until the next Init;
+    // the chance of bubbles begins anew.
+    static void ClearMerBoard();
+    void RandomSetOldRemovedIds(int count);
+    void DebugClearMergeCount();
+
     // The gallery: what the player has seen, and been paid for.
     static void AddShowedItemId(int id);
     static bool IsShowedItemId(int id);

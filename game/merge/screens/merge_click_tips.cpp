@@ -299,6 +299,15 @@ void MergeClickTips::OnClickTime() {
     BoardModel().SetBoardItem(selected.index, selected.id, MergeItemStatus::open, RefreshItemSource::notDeal);
 }
 
+void MergeClickTips::DecomposItem() {
+    if (BoardModel().GetEmptyGridNum() == 0 || !BoardModel().IsOpen(selected.index)) return;
+    MergeSpliteController::Open(selected.id, [self = Ref(this), cell = selected] {
+        if (!self || BoardModel().IdAt(cell.index) != cell.id) return;
+        AudioLogicManager::Instance().PlaySound("mhm_slipt");
+        self->board->ViewAt(cell.index)->SpliteItem();
+    });
+}
+
 // --- selling ---------------------------------------------------------------------------------------------------------
 
 bool MergeClickTips::IsAfterSale() const {

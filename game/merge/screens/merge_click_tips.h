@@ -40,6 +40,8 @@ public:
     void OnSelectGrid(SelectedGrid grid);
     // Unlocks, opens or hurries the selected cell.
     void OnSpeedUp(bool useVideo);
+    // Asks whether to split the selected item. No button does: these rules allow no splits.
+    void DecomposItem();
 
     void Created() override;
     void AppFocused(bool) override { BoardModel().ResumAllCdTime(); }

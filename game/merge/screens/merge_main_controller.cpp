@@ -219,7 +219,7 @@ void MergeMainController::RefreshRewards() {
 
 void MergeMainController::OnClickRewardBtn() {
     if (BoardModel().GetRewardCount() < 1 || board->IsFlying()) return;
-    int cell = BoardModel().FindEmptyGrid(0);
+    int cell = BoardModel().FindEmptyGrid(std::max(board->SelectIndex(), 0));  // beside what the player looks at
     if (cell < 0) return MergePromptManager::ShowTextPrompt();
     double now = Engine::Current().clock.gameTime;
     if (ExperenceModel::GetLevel() <= LastLevelWithRewardPause) {

@@ -16,7 +16,9 @@ public:
 
     // Set by the list of cards while that is open: a task without a card wants nothing yet.
     Function<bool(const Text& onlyId)> HasCard;
-    // For the developer: cards show more, and these tasks are done without their items.
+    // For the developer: orders come after so many tasks, from 1 on; cards show more, and these tasks are done without
+    // their items.
+    int debug_OrderTaskOpenLevel = -1;
     bool OpenDebugModule = false;
     List<Text> debugCompleteTaskIds;
 

@@ -9,6 +9,7 @@
 #include "game/framework/my_main.h"
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/brenvik_bi_mapper.h"
+#include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/bridge/state_brenvik_home.h"
 #include "game/second_game/framework/launch_profiler.h"
 #include "game/second_game/framework/ui_view.h"
@@ -109,8 +110,10 @@ Task<> BrenvikEntryModel::LaunchRoute(FsmParamDecoration loginParam, bool wasNew
 static bool IsStrandedIn(FsmStateType state) {
     if (States().CurrentType() != state) return false;
     if (state == FsmStateType::Tessart) return !PlayOne::GetCurrentActive();
-    return Brenvik::UIManager::Instance().OpenedCount() == 0;
+    return state == FsmStateType::BrenvikHome && Brenvik::UIManager::Instance().OpenedCount() == 0;
 }
+
+static void TellThatLevelFailed() { GamePlayBridge::Instance().ShowNoticePopup("UI_state_failed_text"); }
 
 // Such a state must not hold the player, at this start and every other. But he may have tried again meanwhile.
 static Task<> LeaveUnlessEntered(FsmStateType state, Task<> entry) {
@@ -156,17 +159,17 @@ Task<> BrenvikEntryModel::RunSwitch(SideChange change) {
         co_await BrenvikTransition::Show();
         if (change.beforeChange) co_await change.beforeChange();
         int ticket = ++switchTicket;
-        auto complete = [this, ticket, afterChange = change.afterChange] {
+        auto complete = [this, ticket, target = change.target, afterChange = change.afterChange] {
             if (ticket != switchTicket) return;
             Guarded("[玩法切换] what was to follow failed", afterChange);
-            EndSwitch();
+            EndSwitch(target);
         };
         States().ChangeState(change.target, change.lateParam ? change.lateParam() : change.param, change.force,
                              complete);
         Watchdog(change.target, ticket);
     } catch (...) {
         LogCaught(Format("[玩法切换] 切到 {0} 失败", NameOf(change.target)));
-        EndSwitch();
+        EndSwitch(change.target);
     }
 }
 
@@ -175,15 +178,18 @@ Task<> BrenvikEntryModel::Watchdog(FsmStateType target, int ticket) {
         if (!deadline.IsOver()) continue;
         DebugUtil::LogError("[玩法切换] 切到 {0} 超过 {1}s 没有完成（多半是新状态 PreEnter 抛了异常），强制撤遮罩",
                             NameOf(target), SwitchTimeout);
-        EndSwitch();
+        EndSwitch(target);
     }
 }
 
-void BrenvikEntryModel::EndSwitch() {
+// From a level that has nothing to show he goes back to the lobby, and from such a lobby to the restaurants.
+void BrenvikEntryModel::EndSwitch(FsmStateType target) {
     ++switchTicket;
     switching = false;
     BrenvikTransition::Hide();
     LaunchProfiler::Finish("首屏");
+    if (!IsStrandedIn(target)) return;
+    target == FsmStateType::Tessart ? BackToBrenvikHome(TellThatLevelFailed) : ExitToQv6();
 }
 
 void BrenvikEntryModel::EnterBrenvikHome() {

@@ -65,7 +65,7 @@ private:
     void LaunchIntoSecondGame(bool intoLevel);
     Task<> RunSwitch(SideChange change);
     Task<> Watchdog(FsmStateType target, int ticket);
-    void EndSwitch();
+    void EndSwitch(FsmStateType target);
 
     bool switching = false;
     int switchTicket = 0;           // tells a switch's own completion from a late one

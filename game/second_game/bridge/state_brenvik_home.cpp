@@ -27,7 +27,6 @@
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/store/shop_recharge_system.h"
 #include "game/second_game/views/host_canvas.h"
-#include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
 
 namespace second_game {
@@ -95,10 +94,7 @@ void StateBrenvikHome::Update(float) {
     if (panel) panel->Tick();
 }
 
-// For the host's windows: the second game's own views know no back key.
-void StateBrenvikHome::OnBackKey() {
-    if (!NoticeController::IsLockSystemBack()) UIManager::Instance().Back();
-}
+void StateBrenvikHome::OnBackKey() { BrenvikUI::Back(); }
 
 void StateBrenvikHome::Exit() {
     Device::Instance().RemoveBackButtonCallback(this, &StateBrenvikHome::OnBackKey);

@@ -62,6 +62,24 @@ private:
     CustomObjectPool<Handle> pool{[] { return std::make_shared<TItem>(); }, {}, Empty};
 };
 
+// For what one owner has borrowed: it keeps what he releases, and gives it all back when it ends.
+template <class TItem>
+class ObjectPoolInstance {
+public:
+    using Handle = ObjectPool<TItem>::Handle;
+    ObjectPoolInstance() = default;
+    ObjectPoolInstance(const ObjectPoolInstance&) = delete;
+    ~ObjectPoolInstance() { Dispose(); }
+    Handle Get() { return ObjectPool<TItem>::Get(); }
+    void Release(Handle item) { released.push_back(item); }
+    void Dispose() {
+        for (Handle& item : std::exchange(released, {})) ObjectPool<TItem>::Release(item);
+    }
+
+private:
+    List<Handle> released;
+};
+
 template <class TItem>
 using ListPool = ObjectPool<List<TItem>>;
 template <class TItem>
@@ -81,7 +99,8 @@ struct ArrayPool {
 
 // Copies of one node, and components on nodes of their own. Both stay where they are when they are given back.
 struct AssetPool : CustomObjectPool<Ref<Node>> {
-    explicit AssetPool(Ref<Node> asset) : CustomObjectPool([asset] { return asset ? asset->Copy() : nullptr; }) {}
+    explicit AssetPool(Ref<Node> asset, Function<void(Ref<Node>)> onGet = {}, Function<void(Ref<Node>)> onRelease = {})
+        : CustomObjectPool([asset] { return asset ? asset->Copy() : nullptr; }, onGet, onRelease) {}
 };
 
 template <class TComponent>

@@ -82,6 +82,13 @@ Text PlayOneLevelsConfigManager::GetResolvedLevelAbConfig() {
     return Is_AB_OldPlayer() ? "PlayOneLayout_2" : Is_AB_OldPlayerGroup2() ? "PlayOneLayout_3" : "PlayOneLayout";
 }
 
+static void LogGroups() {
+    List<Text> groups;
+    for (const auto& [test, group] : BrenvikEnv::GetAbtests()) groups.push_back(test + "=" + group);
+    DebugUtil::Log("[PlayOne诊断] 服务器下发的全部AB分组: {0}",
+                   groups.empty() ? "无(未拉到AB或未参与)" : Join(groups, ", "));
+}
+
 template <class Row>
 const Config<Row>& PlayOneLevelsConfigManager::Loaded(std::optional<Config<Row>>& table, TextView name) {
     if (table) return *table;
@@ -90,6 +97,7 @@ const Config<Row>& PlayOneLevelsConfigManager::Loaded(std::optional<Config<Row>>
     TextView digits = variant.View().substr(variant.View().find_last_not_of("0123456789") + 1);
     Text file = Format("PlayOneLevels{0}/{1}", digits, name);
     DebugUtil::Log("[LevelInfo] 读取关卡配置：{0}.json, campaignCode={1}", file, *resolvedCampaignCode);
+    LogGroups();
     return table.emplace(LoadRows<Row>("Config/Brenvik/" + file));
 }
 

@@ -21,6 +21,7 @@ namespace second_game {
 
 using Banner = GiftBannerFactory::Banner;
 using Purchases = Brenvik::EventDispatcher<GameEvent::OnPurchaseEvent>;
+using ShopRefreshes = Brenvik::EventDispatcher<GameEvent::OnRefreshShopEvent>;
 
 void Banner::Init(Ref<UIElement> host, const Brenvik::Shop& row, Function<void()> paid, Function<void()> allFlown) {
     Host = host;
@@ -28,6 +29,7 @@ void Banner::Init(Ref<UIElement> host, const Brenvik::Shop& row, Function<void()
     onPaid = std::move(paid);
     onAllFlown = std::move(allFlown);
     Purchases::AddListener({this, &Banner::OnPurchaseEvent});
+    ShopRefreshes::AddListener({this, &Banner::OnRefreshShop});
     OnClick(node->Find("Root/BuyBtn")->Get<Button>(), this, &Banner::OnBuyClick, false);
     node->Find("Root/BuyBtn/AniRoot/Text")->Get<Label>()->text = row.GetLocalizedPrice();
     Fill();
@@ -39,6 +41,11 @@ void Banner::OnBuyClick() {
 
 void Banner::OnPurchaseEvent(const GameEvent::OnPurchaseEvent& event) {
     if (Paying && event.IsSucceed && event.Shop && event.Shop->Id == Shop->Id) OnPaid();
+}
+
+// The ice-break pack is sold once, and may have been bought in the store above.
+void Banner::OnRefreshShop(const GameEvent::OnRefreshShopEvent&) {
+    if (!Paying && IsIceGift(Shop)) node->SetActive(false);
 }
 
 void Banner::OnPaid() { std::exchange(onPaid, {})(); }
@@ -54,6 +61,7 @@ void Banner::Dispose() {
     if (std::exchange(disposed, true)) return;
     onPaid = onAllFlown = {};
     Purchases::RemoveListener({this, &Banner::OnPurchaseEvent});
+    ShopRefreshes::RemoveListener({this, &Banner::OnRefreshShop});
     if (Paying && !flown) RewardFlyHelper::Announce(Shop->ItemId);
     BrenvikRes::Release(node);
 }

@@ -31,6 +31,7 @@ struct GiftBannerFactory {
         void Init(Ref<UIElement> host, const Brenvik::Shop& row, Function<void()> paid, Function<void()> allFlown);
         void OnBuyClick();
         void OnPurchaseEvent(const GameEvent::OnPurchaseEvent& event);
+        void OnRefreshShop(const GameEvent::OnRefreshShopEvent&);
 
         Function<void()> onPaid, onAllFlown;  // until they have been called
         bool Paying = false, flown = false, disposed = false;

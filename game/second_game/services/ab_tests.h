@@ -56,8 +56,12 @@ struct ModelConstants {
                               GameLevelOldPlayerTest = "AB_DifficultLevelOldPlayer_3",
                               AB_DifficultLevelCode4_1 = "AB_DifficultLevelCode4_1",
                               AB_DifficultLevelNoCode4_1 = "AB_DifficultLevelNoCode4_1";
-    // Whether it runs.
-    static bool AbTestStatus(TextView key) { return key != GameLevelTest; }
+    // Whether it runs. None does that is not named here.
+    static bool AbTestStatus(TextView key) {
+        constexpr TextView Running[] = {GameLevelHoverTest,     GameLevelVisibilityTest,  GameLevelOrderCharacterTest,
+                                        GameLevelOldPlayerTest, AB_DifficultLevelCode4_1, AB_DifficultLevelNoCode4_1};
+        return std::ranges::count(Running, key) > 0;
+    }
 };
 
 struct BrenvikAbSwitch {

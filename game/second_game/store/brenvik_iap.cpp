@@ -3,6 +3,9 @@
 #include "engine/base/numbers.h"
 #include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
+#include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/views/notices.h"
+#include "game/store/store_ui_model.h"
 
 namespace second_game {
 
@@ -44,6 +47,15 @@ bool BrenvikIap::RejectIfPurchasing(const Text& productId, const OnFinish& onFin
     return true;
 }
 
+static void TellOfFailure(const Text& productId, StorePurchaseFailure failure) {
+    Text term = StoreUIModel::FailureTerm(productId, failure);
+    if (term.IsNone()) return;
+    bool isOutOfReach = failure == StorePurchaseFailure::PurchasingUnavailable;
+    BrenvikNoticePopup::ShowMessage(!term.IsEmpty() ? BrenvikText::Localize(term)
+                                    : isOutOfReach  ? BrenvikText::CannotConnectStore()
+                                                    : BrenvikText::PurchaseFailed());
+}
+
 void BrenvikIap::Begin(const Text& productId, const Text& userData, OnFinish onFinish, IapPlacement placement) {
     using enum IapType;
     using enum IapReason;
@@ -60,6 +72,7 @@ void BrenvikIap::Begin(const Text& productId, const Text& userData, OnFinish onF
         BrenvikBi::SendIapEvent(success ? MonetizationEventIapPurchaseSuccess : MonetizationEventIapPurchaseNotSuccess,
                                 placement, success ? MonetizationEventReasonIapNone : why, productId);
         onFinish(success, productId);
+        if (!success) TellOfFailure(productId, failure);
     };
     IAPTool::Purchase(productId, answer, userData);
 }

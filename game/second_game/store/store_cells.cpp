@@ -13,6 +13,7 @@
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/offers/ice_break.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/store/brenvik_iap.h"
 #include "game/second_game/store/reward_flights.h"
@@ -56,6 +57,7 @@ private:
     void HideHostMarks();
     void SetMarket();
     void ShowReward(Ref<Node> slot, ItemAmount reward);
+    void ShowBesideCoins(Ref<Node> noAds, const List<ItemAmount>& rewards);
 
     void OnBuy();
     void Purchase();
@@ -131,14 +133,27 @@ void StoreCell::ShowNoAd() {
     if (!shop.Name.IsEmpty()) SetText(node->Find(Title), shop.GetName());
     SetSprite(node->Find(Picture), OwnSprite());
 
-    Ref<Node> noAds = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell1");
-    SetSprite(noAds->Find("Icon/IconImage"), ResTool::GetSprite("CommonGameAtlas", "no_ads"));
-    noAds->Find("Icon")->SetAnchoredPosition({});
+    constexpr float SideAlone = 124, SideWithCoins = 66;
+    Ref<Node> noAds = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell1"), icon = noAds->Find("Icon");
+    SetSprite(icon->Find("IconImage"), ResTool::GetSprite("CommonGameAtlas", "no_ads"));
     noAds->Find("QuantityText")->SetActive(false);
     Ref<Node> coins = node->Find(Commodities)->Find("RewardGroup/BundleCommodityCell2");
     coins->SetActive(false);
     List<ItemAmount> rewards = PairUp(shop.ItemId, shop.ItemCnt);
     if (!rewards.empty() && rewards[0].first == BrenvikItem::Coin) ShowReward(coins, rewards[0]);
+    float side = coins->IsActive() ? SideWithCoins : SideAlone;
+    icon->SetSize({side, side});
+    icon->SetAnchoredPosition({});
+    if (rewards.size() > 1) ShowBesideCoins(noAds, rewards);
+}
+
+// In place of the sign, which the picture above repeats.
+void StoreCell::ShowBesideCoins(Ref<Node> noAds, const List<ItemAmount>& rewards) {
+    Ref<Node> row = BrenvikRes::Instantiate("Brenvik/UI/Store/UIStoreNoAdRewards", noAds->Parent());
+    for (int i = 1; i < rewards.size(); ++i)
+        icons[rewards[i].first] = BrenvikStoreCells::AddSmallReward(row, rewards[i]);
+    row->Child(0)->SetActive(false);
+    noAds->SetActive(false);
 }
 
 void StoreCell::HideHostMarks() {
@@ -246,6 +261,14 @@ Ref<Node> BrenvikStoreCells::Create(const Context& ctx, const Shop& shop, Ref<No
 
 Ref<Sprite> BrenvikStoreCells::CoinPileIcon() {
     return ResTool::GetSprite(Brenvik::GameConfigManager::BrenvikShopAtlas, "coin_pile");
+}
+
+Ref<Node> BrenvikStoreCells::AddSmallReward(Ref<Node> row, ItemAmount reward) {
+    Ref<Node> cell = row->Child(0)->Copy(), icon = cell->Find("Icon");
+    cell->SetActive(true);
+    SetSprite(icon, ItemSprite(reward.first));
+    SetText(cell->Find("Text"), RewardText(reward.first, reward.second));
+    return icon;
 }
 
 Text BrenvikStoreCells::RewardText(int itemId, int count) {

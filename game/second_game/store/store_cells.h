@@ -19,6 +19,8 @@ struct BrenvikStoreCells {
     // None for a row that isn't to be shown.
     static Ref<Node> Create(const Context& ctx, const Brenvik::Shop& shop, Ref<Node> bundleParent,
                             Ref<Node> itemParent);
+    // Into a row whose first child is the pattern. Answers its icon.
+    static Ref<Node> AddSmallReward(Ref<Node> row, ItemAmount reward);
     // "x3", or "2h"
     static Text RewardText(int itemId, int count);
     // Broken at the space nearest to its middle, or in the middle of a script that has no spaces.

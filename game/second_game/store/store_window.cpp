@@ -38,6 +38,8 @@ void BrenvikStoreUIController::OnOpenWindow(const UIWindowData& data) {
         FlyItemPosition::Coin, [icon] { return icon; }, [icon] { PunchOnArrival(icon); });
     Brenvik::EventDispatcher<GameEvent::OnRefreshShopEvent>::AddListener(
         {this, &BrenvikStoreUIController::OnRefreshShop});
+    Brenvik::EventDispatcher<GameEvent::RemoveAdsSuccessEvent>::AddListener(
+        {this, &BrenvikStoreUIController::OnAdsRemoved});
     if (!opened.Full) BISystem::SendGameEvent(GameEventLackCoinShop, opened.BiFrom, ToText(coinDiff));
 }
 
@@ -45,6 +47,8 @@ void BrenvikStoreUIController::OnCloseWindow(bool destroy) {
     GamePlayBridge::Instance().RemoveFlyTarget(FlyItemPosition::Coin);
     Brenvik::EventDispatcher<GameEvent::OnRefreshShopEvent>::RemoveListener(
         {this, &BrenvikStoreUIController::OnRefreshShop});
+    Brenvik::EventDispatcher<GameEvent::RemoveAdsSuccessEvent>::RemoveListener(
+        {this, &BrenvikStoreUIController::OnAdsRemoved});
     StoreUIController::OnCloseWindow(destroy);
 }
 

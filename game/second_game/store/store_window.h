@@ -33,6 +33,7 @@ private:
     void Rebuild();
     void ShowMore();
     void OnRefreshShop(const GameEvent::OnRefreshShopEvent&) { Rebuild(); }
+    void OnAdsRemoved(const GameEvent::RemoveAdsSuccessEvent&) { Rebuild(); }
 
     Ref<BrenvikCoinNum> coinBar;
     BrenvikData opened;

@@ -2,12 +2,14 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/image.h"
 #include "game/core/debug_util.h"
 #include "game/second_game/framework/audio_tool.h"
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/views/host_canvas.h"
+#include "game/ui/notice_controller.h"
 #include "game/ui/scale_effect.h"
 
 namespace second_game {
@@ -165,6 +167,27 @@ void BrenvikPopupView::OnRemove() {
 TextView BrenvikUI::GetViewName(const UIView& view) {
     TextView path = view.OpenedPath();
     return path.substr(path.rfind('/') + 1);
+}
+
+// Above the host's windows; of several popups the newest.
+static Ref<BrenvikPopupView> PopupOnTop(const Map<Text, Ref<UIView>>& shown) {
+    std::optional<int> top = BrenvikQv6Layer::TopQv6Order();
+    Ref<BrenvikPopupView> popup;
+    for (const auto& [name, view] : shown) {
+        auto* each = dynamic_cast<BrenvikPopupView*>(view.Get());
+        Ref<Canvas> lifted = each ? each->node->Get<Canvas>() : nullptr;
+        int order = lifted ? *lifted->order : BrenvikHostCanvas::SortingOrder;
+        if (!each || order < top) continue;
+        popup = each;
+        top = order;
+    }
+    return popup;
+}
+
+void BrenvikUI::Back() {
+    if (NoticeController::IsLockSystemBack()) return;
+    if (Ref<BrenvikPopupView> popup = PopupOnTop(Instance().openedViews)) return popup->HideWithSoundAndAnimation();
+    UIManager::Instance().Back();
 }
 
 void BrenvikUI::NotifyShown(Ref<UIView> view) {

@@ -124,6 +124,8 @@ public:
     }
     static Ref<UIView> FindView(TextView viewName) { return Instance().openedViews.Get(viewName); }
     static TextView GetViewName(const UIView& view);
+    // The back key, on this side: to the popup or the host's window that lies on top.
+    static void Back();
     static Ref<Camera> UICamera() { return Brenvik::UIManager::Instance().Camera; }
 
     static void NotifyShown(Ref<UIView> view);

@@ -15,6 +15,7 @@ void SkeletonAnimPlayer::Created() {
     DefaultTimeScale = figure->speed;
     figure->completed.Add(this, &SkeletonAnimPlayer::OnCompleted);
     figure->happened.Add(this, &SkeletonAnimPlayer::OnEvent);
+    if (!awaited.IsNone()) Play(Text(awaited), Loop);
 }
 
 float SkeletonAnimPlayer::GetAnimationDurationByStr(TextView aniName) const {
@@ -24,7 +25,7 @@ float SkeletonAnimPlayer::GetAnimationDurationByStr(TextView aniName) const {
 void SkeletonAnimPlayer::Play(TextView aniName, bool loop) {
     Loop = loop;
     if (names.Contains(Text(aniName))) current = aniName;
-    if (!figure) return;
+    if (!figure) return void(awaited = aniName);
     figure->ClearTracks();
     figure->Play(current, loop);
 }

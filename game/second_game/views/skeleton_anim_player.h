@@ -1,5 +1,6 @@
 // Beside a Figure: plays one animation at a time, and tells of its end and its events. A name or an index that the
-// skeleton lacks leaves the present animation chosen. Without a figure it does nothing.
+// skeleton lacks leaves the present animation chosen. Without a figure it does nothing; on a node that was never shown
+// it begins when that is.
 #pragma once
 
 #include "engine/base/map.h"
@@ -55,7 +56,7 @@ private:
 
     Ref<Figure> figure;
     List<Text> names;
-    Text current = "";
+    Text current = "", awaited{};  // the second was asked for before the node was first shown
     Function<void()> onComplete;
     Map<Text, List<Function<void()>>> listeners;
 };

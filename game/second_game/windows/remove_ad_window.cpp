@@ -8,6 +8,7 @@
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
 #include "game/store/personal_offers/remove_ad_model.h"
+#include "game/ui/rewards/reward_rows.h"
 
 namespace second_game {
 
@@ -18,15 +19,14 @@ void BrenvikRemoveAdController::Open(const Brenvik::Shop& shop) {
                                                      BrenvikData{&shop});
 }
 
-// The second offer alone is left, and takes the room of all that is hidden.
+// The second offer alone is left, and takes the room of both.
 void BrenvikRemoveAdController::PrivateAwake() {
-    constexpr float Border = 24, Zoom = 1.5f;
+    constexpr float Border = 24;
     RemoveAdController::PrivateAwake();
     parts.Bind(node);
-    for (Ref<Node> unused : {parts.plain.node, parts.otherRewards.node, parts.flag.node}) unused->SetActive(false);
+    for (Ref<Node> unused : {parts.plain.node, parts.flag.node}) unused->SetActive(false);
     parts.offer->SetWidth(parts.offer->Parent()->Width() - 2 * Border);
-    parts.stage->SetWidth((parts.offer->Width() - Border) / Zoom);
-    parts.stage->SetLocalScale(Zoom);
+    for (Ref<Node> part : {parts.stage.node, parts.otherRewards.node}) part->SetWidth(parts.offer->Width() - Border);
     parts.coinIcon->sprite = BrenvikStoreCells::CoinPileIcon();
     parts.bonusIcon->sprite = ItemSprite(BrenvikItem::Coin);
 }
@@ -37,10 +37,20 @@ void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
     int bonus = shop->ItemCnt.empty() ? 0 : shop->ItemCnt[0];
     parts.bonusText->text = "x" + ToText(bonus);
     for (Ref<Node> part : {parts.bonus.node, parts.coinIcon.node, parts.plus.node}) part->SetActive(bonus > 0);
+    ShowOtherRewards();
     parts.price->text = shop->GetLocalizedPrice();
     AdRemovals::AddListener({this, &BrenvikRemoveAdController::OnAdsRemoved});
     pausedLevel = PlayOne::GetCurrentActive();
     if (pausedLevel) pausedLevel->Pause();
+}
+
+void BrenvikRemoveAdController::ShowOtherRewards() {
+    ShowRewards(parts.otherRewards, {});
+    List<ItemAmount> rewards = PairUp(shop->ItemId, shop->ItemCnt);
+    for (int i = 0; i < rewards.size(); ++i)
+        icons[rewards[i].first] =
+            i == 0 ? parts.coinIcon.node : BrenvikStoreCells::AddSmallReward(parts.otherRewards, rewards[i]);
+    parts.otherRewards->SetActive(rewards.size() > 1);
 }
 
 void BrenvikRemoveAdController::OnCloseWindow(bool) {
@@ -62,14 +72,10 @@ void BrenvikRemoveAdController::OnPurchase2Click() {
     BrenvikIap::Purchase(shop, onPurchase, IapPlacement::PlacementRemoveAdBundle);
 }
 
-// Only the first item is shown, and flies.
 void BrenvikRemoveAdController::ShowPurchase() {
-    for (auto [id, count] : PairUp(shop->ItemId, shop->ItemCnt)) {
-        if (id == shop->ItemId[0])
-            RewardFlyHelper::FlyAll(nullptr, {{parts.coinIcon.node->Position(), id, count}}, {});
-        else
-            BrenvikCurrency::NotifyCurrencyChanged(id);
-    }
+    List<RewardFlyHelper::Flight> flights;
+    for (auto [id, count] : PairUp(shop->ItemId, shop->ItemCnt)) flights.push_back({icons[id]->Position(), id, count});
+    RewardFlyHelper::FlyAll(nullptr, flights, {});
     BrenvikNoticePopup::ShowMessage(BrenvikText::PurchaseRemoveAdSuccess(), {}, {}, [window = Ref(this)] {
         if (window) window->Disappear();
         AnnounceAdsRemoved();

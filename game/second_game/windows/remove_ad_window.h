@@ -20,7 +20,7 @@ private:
     };
     struct OfferParts : View {
         VIEW(OfferParts, "Prefabs/UI/RemoveAds/UIRemoveAds")
-        Bound<Node> plain{this, "Root/MainGroup/Item1"}, offer{this, "Root/MainGroup/Item2"};
+        Bound<Node> plain{this, "Root/MainGroup/Item1"}, offer{this, "Root/MainGroup/Item2"};  // the left is unused
         Bound<Node> otherRewards{offer, "RewardGroup"}, flag{offer, "TagGroup"}, stage{offer, "ShawGroup"};
         Bound<Image> coinIcon{stage, "DiamondIcon"};
         Bound<Node> plus{stage, "AddImage"}, bonus{stage, "NumGroup"};
@@ -33,11 +33,13 @@ private:
     void OnCloseWindow(bool destroy) override;
     void OnPurchase1Click() override {}
     void OnPurchase2Click() override;
+    void ShowOtherRewards();
     void ShowPurchase();
     void OnAdsRemoved(const GameEvent::RemoveAdsSuccessEvent&) { Disappear(); }
 
     OfferParts parts;
     const Brenvik::Shop* shop = nullptr;
+    Map<int, Ref<Node>> icons;  // by item
     Ref<PlayOne> pausedLevel;
     bool paying = false;
 };

@@ -6,6 +6,7 @@
 #include "game/config/global_config_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device.h"
+#include "game/core/utils/data_utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/guide/guide_reports.h"
 #include "game/save/storage_global.h"
@@ -94,7 +95,7 @@ void UIStoryController::startStory(const TableStory& step) {
     side.ShowWords(true);
     side.name->SetTerm(role->role_name);
     side.line->SetTerm(step.en);
-    side.goOnTip->SetActive(step.next_id > 0);
+    side.goOnTip->SetActive(DataUtils::IsIdValid(step.next_id));
     currentStoryConfig = &step;
     clickFreezing = Countdown(this, FREEZING_TIME);
 }
@@ -109,7 +110,8 @@ void UIStoryController::tryNext() {
     if (!currentStoryConfig || clickFreezing.IsRunning()) return;
     PlayDialogueSound();
     int nextId = currentStoryConfig->next_id;
-    const TableStory* next = nextId > 0 ? GlobalConfigManager::Instance().GetTableStory(nextId) : nullptr;
+    const TableStory* next =
+        DataUtils::IsIdValid(nextId) ? GlobalConfigManager::Instance().GetTableStory(nextId) : nullptr;
     next ? startStory(*next) : Finish(0);
 }
 

@@ -340,6 +340,8 @@ TEST(TheRobot, CooksOnToTheThirdStarOfEveryLevelOfTheSummerDay) {
     game.RunUntil([&] { return Held(SummerDayCoin) == coins + 10; });
     EXPECT_FALSE(SummerDay().TryFirstOpen());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+    // The kitchen's props are those of another restaurant, whose clips have its number in their names.
+    for (const Text& line : game.log) EXPECT_EQ(line.View().find("has no state"), TextView::npos) << line.Chars();
 }
 
 }  // namespace events::season_day::season_day_play_test

@@ -210,7 +210,7 @@ TEST(TheDownloadWindow, ClosesWithANoticeWithoutANetworkAndElseTellsWhenItIsDone
     QvRestaurantDownloadController::Open()->Init(2);
     game.Run(1);
     EXPECT_FALSE(IsUp<QvRestaurantDownloadController>());
-    EXPECT_EQ(game.Reads("notice/Text/Text"), "There is no connection. Please check it and try again.");
+    EXPECT_EQ(game.Reads("notice/Text/Text"), "No internet connection. Check your network and try again.");
     game.Back();
 
     game.device.reach = Reachability::LocalNetwork;

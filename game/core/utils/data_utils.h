@@ -3,7 +3,7 @@
 
 #include "game/rooms.h"
 
-namespace cooking {
+namespace core {
 
 class DataUtils {
 public:
@@ -12,4 +12,4 @@ public:
     static constexpr int GetInvalId() { return -1; }
 };
 
-}  // namespace cooking
+}  // namespace core
