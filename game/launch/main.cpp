@@ -183,6 +183,8 @@ void RunGame(Driver& driver, const Options& options) {
 // Answers whether all went well.
 bool RunCampaign(const DriverSetup& setup, LocalServer* server, const Options& options) {
     CampaignPlan plan{.levels = *options.campaign,
+                      .days = options.days.value_or(0),
+                      .paysNothing = options.paysNothing,
                       .seed = options.seed.value_or(1),
                       .skill = options.skill.value_or(cooking::RobotSettings::Best),
                       .kills = options.kills,

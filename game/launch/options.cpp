@@ -22,6 +22,10 @@ const char* const Usage =
     "    --upgrades N   of all dishes and cookers of --level: 0, 1 or 2\n"
     "    --robot        the robot plays that level or merge event to its end; a line of JSON tells how it went\n"
     "    --campaign N   with --robot: it plays N levels from a first start, and all between them; a line for each\n"
+    "    --days N       with --robot: a campaign across N days, with 4 levels on each, or as --campaign says; it opens "
+    "all\n"
+    "                   that there is at home, buys, watches, builds and merges; a line for each day too\n"
+    "    --thrifty      it buys nothing for money and watches no videos\n"
     "    --kills        the campaign's game dies at random frames, and no coin may be lost or doubled\n"
     "    --monkey       between the campaign's levels the screen is touched at random\n"
     "    --skill K      of the robot, from 0 (a tap a second) to 1 (five, as it is without this)\n"
@@ -43,6 +47,8 @@ const char* const Usage =
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"
     "                   one a window, of a campaign one a screen\n";
 
+constexpr int LevelsADay = 4;
+
 static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
     return error == std::errc() && end == word.data() + word.size() && value >= low && value <= high;
@@ -56,9 +62,10 @@ static bool ReadSize(TextView word, int& width, int& height) {
 
 static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
 
-constexpr TextView OptionsWithValue[] = {"--size",     "--seconds", "--shots",  "--level",    "--seed",   "--skill",
-                                         "--upgrades", "--fps",     "--window", "--device",   "--fault",  "--event",
-                                         "--link",     "--phase",   "--day",    "--campaign", "--puzzle", "--language"};
+constexpr TextView OptionsWithValue[] = {"--size",     "--seconds",  "--shots",    "--level",  "--seed",
+                                         "--skill",    "--upgrades", "--fps",      "--window", "--device",
+                                         "--fault",    "--event",    "--link",     "--phase",  "--day",
+                                         "--campaign", "--puzzle",   "--language", "--days"};
 
 static Text ReadValue(TextView option, TextView value, Options& options) {
     if (option == "--size" && !ReadSize(value, options.width, options.height))
@@ -71,6 +78,8 @@ static Text ReadValue(TextView option, TextView value, Options& options) {
         return "--puzzle takes the number of a level, as in --puzzle 18";
     if (option == "--campaign" && !ReadNumber(value, 0, 100000, options.campaign.emplace()))
         return "--campaign takes a number of levels, as in --campaign 20";
+    if (option == "--days" && !ReadNumber(value, 1, 1000, options.days.emplace()))
+        return "--days takes a number of days, as in --days 30";
     if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
         return "--seed takes a whole number, as in --seed 7";
     if (option == "--skill" && !ReadNumber(value, 0.0f, 1.0f, options.skill.emplace()))
@@ -127,6 +136,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
             options.headless = true;
         } else if (word == "--robot") {
             options.robot = true;
+        } else if (word == "--thrifty") {
+            options.paysNothing = true;
         } else if (word == "--kills") {
             options.kills = true;
         } else if (word == "--monkey") {
@@ -149,6 +160,8 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
                    "\" says nothing here: gallery comes first, its page next, and options have dashes";
         }
     }
+    if (options.days && !options.campaign) options.campaign = LevelsADay;
+    if (options.paysNothing && !options.days) return "--thrifty goes with --days";
     if (options.seed && !options.level && !options.campaign) return "--seed goes with --level or --campaign";
     if (options.upgrades && !options.level) return "--upgrades goes with --level";
     if (options.robot && !options.level && !options.puzzle && !options.campaign && !options.event)

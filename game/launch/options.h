@@ -16,6 +16,8 @@ struct Options {
     std::optional<uint64_t> seed;        // of that level's draws, or the campaign's
     bool robot = false;                  // plays that level, and prints how it went
     std::optional<int> campaign;         // or so many levels from a first start, and all that lies between them
+    std::optional<int> days;             // so many levels on each of these days, and a look at all else
+    bool paysNothing = false;            // with money or by watching videos
     bool kills = false, monkey = false;  // meanwhile the game dies, or is touched, at random
     std::optional<float> skill;          // the robot's, from 0 to 1
     std::optional<int> upgrades;         // the level of all dishes and cookers in that level

@@ -40,6 +40,11 @@ void APIManager::Frame() {
     DeliverOne(waitingErrors);
 }
 
+// After some hours the old estimate stands still.
+void APIManager::AppPaused(bool paused) {
+    if (!paused) heartBeatTimer = INFINITY;
+}
+
 void APIManager::PollNetwork() {
     networkStatus = secret.IsEmpty() ? Reachability::None : Outside<HostDevice>().Reach();
     networkTimer = 0;

@@ -46,7 +46,7 @@ public:
     bool HasNetwork() const { return networkStatus != Reachability::None; }
     Reachability GetNetworkStatus() const { return networkStatus; }
 
-    // Asks for the server's time. One goes out by itself every minute.
+    // Asks for the server's time. One goes out by itself every minute, and when the player comes back to the game.
     void HeartBeat() { HeartBeatWithCallback({}); }
     void HeartBeatWithCallback(Function<void(bool success)> onFinish);
 
@@ -73,6 +73,7 @@ public:
 
     void Created() override;
     void Frame() override;
+    void AppPaused(bool paused) override;
 
 private:
     friend class APICall;

@@ -44,9 +44,10 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
             if (stopStageChecking) co_return;
             co_await EndOfFrame();
         }
-        if (!isAtHome()) co_return;
+        if (!isAtHome() || stopStageChecking) co_return;
         outcome = Run(stage);
         inAnyStage = outcome.result;
+        if (outcome.isWindow) HasPopped(NameOf(stage));
         IsPopupWindownExist |= outcome == PopResult::Window || hasStory || isIntersitialAdPlayed;
     }
     if (isAtHome()) OfferVideos(*worldMain);
@@ -55,7 +56,8 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
 void PopupManager::OfferVideos(const HomeScreen& worldMain) {
     bool hasOpenedGift = !IsPopupWindownExist && OpenMysteriousGift();
     IsPopupWindownExist = false;
-    if (!hasOpenedGift && worldMain.WindowData().FromCookingLevel >= 1) TryOpenUnlimitedLife();
+    if (hasOpenedGift) return HasPopped("MysteriousGift");
+    if (worldMain.WindowData().FromCookingLevel >= 1 && TryOpenUnlimitedLife()) HasPopped("UnlimitedLife");
 }
 
 }  // namespace ui

@@ -92,6 +92,8 @@ public:
     // Before any stage: configs are asked for, coins of ended events cleared, unfulfilled payments verified, and the
     // returning player's reward begins when it is due.
     Callbacks<> Tidying;
+    // A window has come by itself: its stage, or what follows them.
+    Callbacks<TextView> HasPopped;
     // Asked after a story that didn't follow the login: with true no stage runs.
     inline static Hook<bool()> IsBetweenWorlds;
     // After the last stage, the first that opens. The second is asked only after a level.

@@ -75,6 +75,15 @@ TEST(HomeScreen, AFlightThatNeverEndsItsCountRestsTheButtonsForAWhileOnly) {
     EXPECT_TRUE(game.TakesTaps());
 }
 
+TEST(HomeScreen, EachNewFlightMayTakeItsTime) {
+    AtHome game;
+    for (int flight = 0; flight < 3; ++flight) {
+        Home()->FlyFromBegin();
+        game.Run(1.5f);
+    }
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
     for (int framesToPopup : {-10, 10}) {
         for (int framesOpen : {15, 30, 45, 60, 120}) {

@@ -133,6 +133,17 @@ TEST(HomePopups, TheVideoOffersFollowOnlyAQuietAndUnbrokenSequence) {
     }
 }
 
+TEST(HomePopups, EndWhereAWindowLeadsAwayAsItCloses) {
+    Sequence game;
+    game.EnterWindow(CheckRateLikeBind);
+    game.EnterWindow(CheckSystemMail);
+    game.Begin();
+    Popups().BreakPopupChecking();
+    UIManager::CloseWindow<AnyPopup>();
+    game.Run(0.5f);
+    EXPECT_EQ(game.turns, Turns{"CheckRateLikeBind"});
+}
+
 TEST(HomePopups, ALevelsBoxFliesToTheBarsBeforeTheFirstPopup) {
     Sequence game;
     game.EnterWindow(CheckRateLikeBind);

@@ -39,6 +39,8 @@ TEST(Options, SaysWhatIsWrong) {
                                            {{"--campaign", "3"}, "goes with --robot"},
                                            {{"--robot", "--campaign", "3", "--level", "1011"}, "Choose one"},
                                            {{"--robot", "--level", "1011", "--kills"}, "go with --campaign"},
+                                           {{"--days", "3"}, "goes with --robot"},
+                                           {{"--robot", "--campaign", "3", "--thrifty"}, "goes with --days"},
                                            {{"--level", "1011", "--skill", "1"}, "goes with --robot"},
                                            {{"--level", "1011", "--robot", "--skill", "2"}, "from 0 to 1"},
                                            {{"--fps", "30"}, "goes with --headless"},

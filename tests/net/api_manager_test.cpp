@@ -182,6 +182,10 @@ TEST_F(ApiCalls, TheHeartBeatsEveryMinuteAndEachAnswerMayTellTheTime) {
     game.Tick(0.25f);
     EXPECT_EQ(beats, 2);
     EXPECT_EQ(api.GetLastSyncServerTime(), 777u);
+    game.Leave();
+    game.Return();
+    game.Tick();
+    EXPECT_EQ(beats, 3) << "the time may be another one by now";
 
     game.Run(1);
     for (const char* time : {"555", "-1", "soon"}) {

@@ -2,6 +2,7 @@
 
 #include "game/deco/deco_manager.h"
 #include "game/guide/ui_guide_custom_controller.h"
+#include "game/ui/popup_manager.h"
 
 namespace home {
 
@@ -25,7 +26,9 @@ void RebuildController::OnCloseButtonClick() {
     onClosedClick();
 }
 
+// No popup may come between the player and the bubble.
 void RebuildController::OnRebuildButtonClick() {
+    PopupManager::Instance().BreakPopupChecking();
     Disappear();
     onRebuildClick();
     Ref world = DecoManager::Current()->CurrentWorld;

@@ -44,6 +44,7 @@ Ref<Node> UIWorldMainController::GetResTransform(ResourceId resourceId) {
 
 void UIWorldMainController::FlyFromBegin() {
     isAnimatingEnd = false;
+    animatingEndTick = 0;
     ++flightsInTheAir;
     status = DecoUIStatus::CurrencyFlyFrom;
 }

@@ -20,6 +20,7 @@
 #include "game/launch/campaign/campaign_player.h"
 #include "game/launch/campaign/ledger.h"
 #include "game/launch/campaign/monkey.h"
+#include "game/launch/campaign/month.h"
 #include "game/launch/tour/tour_sight.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/services/brenvik_env.h"
@@ -46,7 +47,8 @@ namespace {
 constexpr double StuckAfterSeconds = 900;   // without a level beginning or ending
 constexpr double QuietAtTheEndSeconds = 3;  // longer than the pause between two popups
 constexpr double SecondsBetweenLevelShots = 20;
-constexpr int MostShotsInARow = 20;  // of one window, in which the robot may be stuck
+constexpr int MostShotsInARow = 20;   // of one window, in which the robot may be stuck
+constexpr int MostShotsInAMonth = 3;  // of one window
 constexpr int MonkeyTouchesBetweenLevels = 60, ErrorsToldAtTheEnd = 10;
 // Most deaths come where they can do harm: outside of the kitchen, and just after something was paid or given.
 constexpr float MeanLifeCooking = 400, MeanLifeElsewhere = 90;
@@ -58,10 +60,16 @@ Text AsOneObject(const Text& first, const Text& second) {
     return Format("{0},{1}", first.View().substr(0, first.Bytes() - 1), second.View().substr(1));
 }
 
+// After a night, until the server has told the time.
+constexpr TextView ClockHasJumped = "时间前调";
+
 // The game logs it as an error, though it is the player who said no in the store's sheet.
 bool IsRefusedPayment(TextView line) {
     return line.starts_with("OnPurchased failed with reason") || line.starts_with("OnPurchaseFailed product");
 }
+
+// Another one for each seed, so that other events are on.
+DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 60) * DayMs; }
 
 int PeakMegabytes() {
     rusage usage;
@@ -78,6 +86,7 @@ public:
 private:
     void Launch();
     void PlayOn();
+    bool WantsLevel() const { return summary.levels < plan.levels * (month ? month->DaysBegun() : 1); }
     void LetMonkeyTouch();
     void Restart(GameEnded ending);
     bool EndFrame();
@@ -105,23 +114,34 @@ private:
     RobotPhone phone;
     RobotHand hand{phone};
     CampaignPlayer player{phone, hand};
+    std::optional<Month> month;
+    MonthReport monthReport;
 
     CampaignSummary summary;
     std::set<std::string> windows;
     std::optional<cooking::LevelReport> level;  // from its beginning until the player has left it
-    double levelBegan = 0, lastProgress = 0, lastShot = 0;
-    int monkeyTouchesLeft = 0, shots = 0, shotsInARow = 0, highestPuzzle = 0;
+    double levelBegan = 0, lastProgress = 0, lastShot = 0, quietSince = 0;
+    int monkeyTouchesLeft = 0, shots = 0, highestPuzzle = 0;
     Text lastShotName;
+    Map<Text, int> shotsOf;
     std::optional<int> framesToLive;
-    bool isMonkeysTurn = false, needsAudit = false;
+    bool isMonkeysTurn = false, needsAudit = false, isOver = false;
 };
 
 Campaign::Campaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan)
-    : plan(plan), phone(setup, server) {
+    : plan(plan), phone(setup, server, FirstMorning(plan.seed)) {
     auto hear = [](void* self, LogLevel level, TextView line) { static_cast<Campaign*>(self)->Hear(level, line); };
     outerLog = SetLogTarget({hear, this});
     phone.Dies = [this] { return EndFrame(); };
-    hand.AboutToAct = [this] { Shoot(); };
+    hand.AboutToAct = [this] {
+        Shoot();
+        quietSince = phone.SecondsPlayed();
+    };
+    if (plan.days == 0) return;
+    month.emplace(phone, hand, random, plan.days);
+    month->explorer.paysNothing = plan.paysNothing;
+    month->print = [&plan](const Text& line) { plan.print(line); };
+    player.explorer = &month->explorer;
 }
 
 CampaignEnd Campaign::Play() {
@@ -142,7 +162,9 @@ CampaignEnd Campaign::Play() {
             for (Ref<Canvas> canvas : root->AllBelow<Canvas>())
                 if (canvas->fillsScreen) end.screen = end.screen + TreeOf(*canvas->node, false);
     }
+    isOver = true;
     Shoot();
+    if (month && StorageManager::Instance().Inited()) monthReport = month->Report();
     phone.SwitchOff(false);
     TellOfTheWhole();
     for (int i = 0; i < std::min(errors.size(), ErrorsToldAtTheEnd); ++i) end.faults.push_back("It logs: " + errors[i]);
@@ -152,15 +174,22 @@ CampaignEnd Campaign::Play() {
 void Campaign::Launch() {
     phone.SwitchOn();
     ledger.Listen();
+    if (month) month->homecomings.Listen();
     cooking::RobotSettings::Instance().StandIn(plan.skill);
     plan.beforeLaunch();
     MyMain::Launch();
 }
 
 void Campaign::PlayOn() {
-    for (double away = phone.SecondsPlayed();;) {
-        if (summary.levels < plan.levels || !CampaignPlayer::IsAtHome()) away = phone.SecondsPlayed();
-        if (phone.SecondsPlayed() - away >= QuietAtTheEndSeconds) return Audit();
+    quietSince = phone.SecondsPlayed();
+    while (true) {
+        if (month) month->Look();
+        if (WantsLevel() || !CampaignPlayer::IsAtHome()) quietSince = phone.SecondsPlayed();
+        if (phone.SecondsPlayed() - quietSince >= QuietAtTheEndSeconds) {
+            Audit();
+            if (!month || !month->RestUntilNextVisit()) return;
+            lastProgress = phone.SecondsPlayed();
+        }
         if (phone.SecondsPlayed() - lastProgress > StuckAfterSeconds)
             throw Error(Format("The robot is stuck after {0} levels; {1}", summary.levels, WhatIsOpen()));
         NoteScreen();
@@ -170,7 +199,7 @@ void Campaign::PlayOn() {
         if (monkeyTouchesLeft > 0 && !level)
             LetMonkeyTouch();
         else
-            player.Step(summary.levels < plan.levels);
+            player.Step(WantsLevel());
     }
 }
 
@@ -255,7 +284,7 @@ void Campaign::TellOfLevel() {
     if (level->result == "lost") player.LevelLost(level->level);
     level.reset();
     lastProgress = phone.SecondsPlayed();
-    if (plan.monkey && summary.levels < plan.levels) monkeyTouchesLeft = MonkeyTouchesBetweenLevels;
+    if (plan.monkey && WantsLevel()) monkeyTouchesLeft = MonkeyTouchesBetweenLevels;
 }
 
 void Campaign::TellOfTheWhole() {
@@ -264,7 +293,7 @@ void Campaign::TellOfTheWhole() {
     summary.peakMegabytes = PeakMegabytes();
     summary.windows.MakePresent();
     for (const std::string& name : windows) summary.windows.emplace_back(name);
-    plan.print(ToJson(summary));
+    plan.print(month ? AsOneObject(ToJson(summary), ToJson(monthReport)) : ToJson(summary));
 }
 
 void Campaign::NoteScreen() {
@@ -275,8 +304,9 @@ void Campaign::Shoot() {
     if (plan.shots.IsNone()) return;
     Ref<UIWindow> front = WindowInFront();
     const char* name = SystemSheet() ? "StandIn" : front ? front->Type().name : level ? "Level" : "Scene";
-    if (std::exchange(lastShotName, name) != name) shotsInARow = 0;
-    if (++shotsInARow <= MostShotsInARow) SaveScreenshot(Format("{0}/{1:D4}_{2}.png", plan.shots, ++shots, name));
+    if (!month && std::exchange(lastShotName, name) != name) shotsOf.clear();
+    if (++shotsOf[name] <= (month ? MostShotsInAMonth : MostShotsInARow) || isOver)
+        SaveScreenshot(Format("{0}/{1:D4}_{2}.png", plan.shots, ++shots, name));
     lastShot = phone.SecondsPlayed();
 }
 
@@ -284,7 +314,8 @@ void Campaign::Shoot() {
 void Campaign::Hear(LogLevel level, TextView line) {
     std::lock_guard hold(errorsLock);
     if (isDying) return;
-    if (plan.monkey && IsRefusedPayment(line)) level = LogLevel::Info;
+    if (month && month->HasJustRested() && line == ClockHasJumped) level = LogLevel::Info;
+    if ((plan.monkey || month) && IsRefusedPayment(line)) level = LogLevel::Info;
     if (outerLog.sink) outerLog.sink(outerLog.owner, level, line);
     if (level != LogLevel::Error) return;
     ++summary.errors;

@@ -14,6 +14,8 @@ namespace launch {
 
 struct CampaignPlan {
     int levels = 1;
+    int days = 0;              // it plays so many levels on each of them, and looks at all else that there is
+    bool paysNothing = false;  // neither with money nor by watching videos
     uint64_t seed = 1;
     float skill = cooking::RobotSettings::Best;
     bool kills = false;   // the game dies at random frames, and is started again

@@ -37,6 +37,7 @@ constexpr float GlanceSeconds = 0.25f, GlanceWhileCookingSeconds = 1, ReadingSec
 // How long it looks at a screen before it acts; and before it leaves one that it knows, but can't use.
 constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
 constexpr float LongestPuzzleSeconds = 300;
+constexpr double LongestWaitBesideTheGame = 3600;
 constexpr int LossesBeforeAnotherLevel = 2;
 
 template <class... Windows>
@@ -128,6 +129,7 @@ void CampaignPlayer::Step(bool wantsLevel) {
 
     double idle = phone.SecondsPlayed() - idleSince;
     if (idle < SettlingSeconds) return phone.Wait(GlanceSeconds);
+    if (sheet && explorer && explorer->Answer(*sheet)) return phone.Wait(GlanceSeconds);
     if (window ? Use(*window, wantsLevel) : !front && UseSecondGame()) {
         idleSince = phone.SecondsPlayed() - SettlingSeconds;
         return;
@@ -148,14 +150,15 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
         return hand.Tap(Format("World{0}/GoGroup/GoButton", FirstUnfinishedTown()));
     if (IsOneOf<UIWorldMainController>(window) && UIWorldMainController::Opened()->Status() == DecoUIStatus::Decoration)
         return UsePicker();
-    if (!wantsLevel) return false;
-    if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome();
-    return IsOneOf<LevelPropertyController>(window) && UseLevelWindow(*window.node);
+    if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome(wantsLevel);
+    if (wantsLevel && IsOneOf<LevelPropertyController>(window)) return UseLevelWindow(*window.node);
+    return !IsOnTheMainRoad(window) && explorer && explorer->TapSomething(window.node);
 }
 
 void CampaignPlayer::WaitFor(int64_t milliseconds) {
     hand.AboutToAct();
-    phone.PutAway(double(milliseconds) / 1000);
+    double seconds = double(milliseconds) / SecondMs;
+    phone.PutAway(seconds, seconds <= LongestWaitBesideTheGame);
     phone.Wait(SettlingSeconds);
     hand.TryToLeave(screen);  // what it shows is stale
 }
@@ -164,6 +167,7 @@ void CampaignPlayer::WaitFor(int64_t milliseconds) {
 bool CampaignPlayer::UseSecondGame() {
     using sorting_puzzle::PuzzleRobot;
     Ref puzzle = sorting_puzzle::StateTessart::Controller();
+    if (!puzzle && explorer && explorer->TapSomething(nullptr)) return true;
     if (!puzzle) return hand.Tap(second_game::HomePanel::Qv6EntryNode) || hand.Tap(second_game::HomePanel::PlayBtnNode);
 
     Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(puzzle);
@@ -178,8 +182,11 @@ bool CampaignPlayer::UseSecondGame() {
 
 // --- at home ---------------------------------------------------------------------------------------------------------
 
-bool CampaignPlayer::UseHome() {
+bool CampaignPlayer::UseHome(bool wantsLevel) {
+    if (!wantsLevel && !explorer) return false;
     if (Ref<Node> bubble = BubbleWithinMeans()) return Build(bubble);
+    if (explorer && explorer->TapSomething(screen)) return true;
+    if (!wantsLevel) return false;
     if (FirstUnfinishedTown() != ShownTown()->Id && hand.Tap("MapButton/ButtonBg")) return true;
     return hand.Tap(UIWorldMainController::Opened()->PlayButton()->node);
 }

@@ -7,7 +7,7 @@
 // leaves.
 #pragma once
 
-#include "game/launch/campaign/robot_hand.h"
+#include "game/launch/campaign/explorer.h"
 
 // clang-format off
 namespace progress { class LevelModel; class UpgradeShopItemModel; }
@@ -18,6 +18,8 @@ namespace launch {
 class CampaignPlayer {
 public:
     CampaignPlayer(RobotPhone& phone, RobotHand& hand) : phone(phone), hand(hand) {}
+
+    Explorer* explorer = nullptr;  // with one it also sees what lies beside the road, before the day's levels
 
     // One touch, or a short wait. Without `wantsLevel` it makes for home and stays there.
     void Step(bool wantsLevel);
@@ -33,7 +35,7 @@ private:
     // Each answers whether it has touched anything.
     bool Use(UIWindow& window, bool wantsLevel);
     bool UseSecondGame();
-    bool UseHome();
+    bool UseHome(bool wantsLevel);
     bool UsePicker();
     bool Build(Ref<Node> bubble);
     bool UseLevelWindow(const Node& window);

@@ -1,5 +1,6 @@
 #include "game/launch/campaign/robot_hand.h"
 
+#include "engine/base/log.h"
 #include "engine/draw/display.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -15,6 +16,11 @@ constexpr float SecondsForAnAnswer = 0.5f, SecondsToLeave = 1;
 constexpr float LongestDragPixels = 200, LeastScrollPixels = 40;
 
 Vec2 MiddleOnScreen(const Node& node) { return WorldToScreen(node.WorldCentre(), CameraOf(node)); }
+
+Vec2 LeftOfButtons(Vec2 pixel) {
+    while (!HitsAt(pixel).empty() && pixel.x > LeastScrollPixels) pixel.x -= LeastScrollPixels;
+    return pixel;
+}
 
 bool IsInTheWay(const UIWindow& window) {
     if (window.WindowType() != UIWindowType::Fixed && window.WindowLayer() != UIWindowLayer::Guide) return true;
@@ -53,7 +59,10 @@ void RobotHand::TapAt(Vec2 pixel) {
 bool RobotHand::Tap(Ref<Node> node) {
     if (!node || !node->IsActiveInHierarchy() || !IsTouchOn(*node)) return false;
     if (Ref<Control> control = node->Get<Control>(); control && !control->IsUsable()) return false;
-    if (std::optional<Vec2> pixel = PixelThatReaches(*node)) return TapAt(*pixel), true;
+    if (std::optional<Vec2> pixel = PixelThatReaches(*node)) {
+        LogInfo("[campaign] taps " + node->Path());
+        return TapAt(*pixel), true;
+    }
 
     Ref<ScrollView> list = node->GetAbove<ScrollView>();
     std::optional<Vec2> middle = list ? PixelThatReaches(*list->node) : std::nullopt;
@@ -68,9 +77,10 @@ bool RobotHand::Tap(TextView pathEnd) {
 
 // A finger on a bubble or a button moves nothing.
 void RobotHand::DragTown(const Node& node) {
-    Vec2 middle = Display::Current().Size() / 2, from = middle;
-    while (!HitsAt(from).empty() && from.x > 0) from.x -= LeastScrollPixels;
-    DragBy(from, middle - MiddleOnScreen(node));
+    Vec2 middle = Display::Current().Size() / 2, from = LeftOfButtons(middle), now = MiddleOnScreen(node);
+    // At the town's edge it stays as high as it is, beneath the home screen's buttons.
+    Vec2 free = LeftOfButtons({middle.x, now.y});
+    DragBy(from, Vec2{free.x, middle.y} - now);
 }
 
 void RobotHand::DragBy(Vec2 from, Vec2 way) {
@@ -89,6 +99,7 @@ void RobotHand::TryToLeave(Ref<Node> screen) {
     Text name = screen ? screen->Name() : Text("");
     int way = triesToLeave[name]++ % (ways.size() + 1);
     AboutToAct();
+    LogInfo("[campaign] leaves " + name);
     way == 0 ? phone.PressBack() : phone.Tap(ways[way - 1]);
     phone.Wait(SecondsToLeave);
     if (!name.IsEmpty() && !(screen && screen->IsActiveInHierarchy())) triesToLeave.erase(name);

@@ -25,7 +25,7 @@ public:
     bool Tap(Ref<Node> node);
     bool Tap(TextView pathEnd);
     void TapAt(Vec2 pixel);
-    // So that the node comes nearer to the middle of the screen.
+    // So that the node comes nearer to the middle of the screen, and out from under the buttons.
     void DragTown(const Node& node);
 
     // The back key; for a screen that is still there the next time, its buttons in turn, the likeliest first.

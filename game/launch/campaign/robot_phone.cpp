@@ -5,10 +5,10 @@
 namespace launch {
 
 constexpr int DragFrames = 6;
-constexpr float DragRestSeconds = 0.3f, SecondsBetweenRuns = 3, LongestInBackground = 3600;
+constexpr float DragRestSeconds = 0.3f, SecondsBetweenRuns = 3;
 
-RobotPhone::RobotPhone(DriverSetup given, LocalServer* server) : setup(std::move(given)), server(server) {
-    clock.utcMs = SystemClock().UtcMs();
+RobotPhone::RobotPhone(DriverSetup given, LocalServer* server, DateTime now) : setup(std::move(given)), server(server) {
+    clock.utcMs = now.ms;
     setup.files = &files;
     setup.clock = &clock;
 }
@@ -41,8 +41,8 @@ void RobotPhone::Wait(float seconds) {
     for (double end = secondsPlayed + seconds; secondsPlayed < end;) Frame();
 }
 
-void RobotPhone::PutAway(double seconds) {
-    if (seconds > LongestInBackground) {
+void RobotPhone::PutAway(double seconds, bool staysOpen) {
+    if (!staysOpen) {
         secondsClosed = seconds;
         throw GameEnded::Closed;
     }

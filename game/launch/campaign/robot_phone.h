@@ -18,7 +18,7 @@ enum class GameEnded { Killed, Quit, Closed };
 class RobotPhone {
 public:
     // A server must follow its game's clock.
-    RobotPhone(DriverSetup setup, LocalServer* server);
+    RobotPhone(DriverSetup setup, LocalServer* server, DateTime now);
 
     // A new engine, in which nothing is launched yet.
     void SwitchOn();
@@ -33,8 +33,9 @@ public:
     float FrameSeconds() const { return driver->FrameSeconds(); }
     // Those in which a game ran.
     double SecondsPlayed() const { return secondsPlayed; }
-    // The game lies in the background meanwhile; for more than an hour it is closed.
-    void PutAway(double seconds);
+    DateTime Now() const { return clock.Utc(); }
+    // The game lies in the background meanwhile, or is closed.
+    void PutAway(double seconds, bool staysOpen);
 
     void Tap(Vec2 pixel);
     // The finger rests before it lifts, so nothing glides on.

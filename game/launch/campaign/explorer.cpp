@@ -1,0 +1,40 @@
+#include "game/launch/campaign/explorer.h"
+
+#include "game/launch/tour/tour_sight.h"
+#include "game/ui/home_screen.h"
+
+namespace launch {
+
+constexpr int MostTapsInAWindow = 8;  // a day; at home it is all buttons
+constexpr float ChanceToPayOrWatch = 0.4f;
+
+static bool OnlyCloses(const Node& button) { return RankAsWayOut(button) == 0; }
+
+bool Explorer::TapSomething(Ref<Node> screen) {
+    Text name = screen ? screen->Name() : Text("");
+    Map<Text, bool>& tapped = today[name];
+    bool isHome = HomeScreen::Opened() && screen == HomeScreen::Opened()->node;
+    if (!isHome && tapped.size() >= MostTapsInAWindow) return false;
+
+    List<Ref<Node>> buttons = ControlsInReach();
+    buttons.RemoveIf([&](Ref<Node> button) {
+        return (screen && !button->IsBelow(screen.Get())) || OnlyCloses(*button) || tapped.contains(button->Path());
+    });
+    if (buttons.empty()) return false;
+    std::swap(buttons[0], buttons[random.IntBelow(0, buttons.size())]);
+    Ref<Node> button = std::ranges::min(buttons, {}, [this](Ref<Node> each) { return taps.Get(each->Path()); });
+    ++taps[button->Path()];
+    tapped[button->Path()] = true;
+    return hand.Tap(button);
+}
+
+bool Explorer::Answer(const Node& sheet) {
+    if (std::exchange(answered, &sheet) != &sheet) saysYes = !paysNothing && random.Unit() < ChanceToPayOrWatch;
+    if (!saysYes) return false;
+    std::vector<Ref<Node>> choices = sheet.Find("Root/Choices")->Children();
+    // The first one is the way out. A video has no other, and closes by itself.
+    if (choices.size() > 1) hand.Tap(choices[random.IntBelow(1, int(choices.size()))]);
+    return true;
+}
+
+}  // namespace launch

@@ -1,0 +1,31 @@
+// Wants to see everything: day by day it taps what each screen offers, and first what it has tapped least. It knows no
+// feature, and leaves what only closes a window to the way out.
+#pragma once
+
+#include "engine/base/random.h"
+#include "game/launch/campaign/robot_hand.h"
+
+namespace launch {
+
+class Explorer {
+public:
+    Explorer(RobotHand& hand, Random& random) : hand(hand), random(random) {}
+
+    bool paysNothing = false;  // it buys nothing for money, and watches no video
+
+    void BeginDay() { today.clear(); }
+    // A button of that screen, or of any where none is given. False when it has had its share of them today.
+    bool TapSomething(Ref<Node> screen);
+    // In the system's sheet. False when it says no, and wants to leave; else it may also only wait.
+    bool Answer(const Node& sheet);
+
+private:
+    RobotHand& hand;
+    Random& random;
+    Map<Text, int> taps;               // by the buttons' paths: of all days
+    Map<Text, Map<Text, bool>> today;  // by the screens' names
+    Ref<Node> answered;                // the sheet at which it has made up its mind
+    bool saysYes = false;
+};
+
+}  // namespace launch

@@ -1,0 +1,70 @@
+#include "game/launch/campaign/month.h"
+
+#include "engine/base/json.h"
+#include "engine/scene/scene.h"
+#include "game/deco/deco_world.h"
+#include "game/launch/tour/tour_sight.h"
+#include "game/progress/client_mgr.h"
+#include "game/ui/tour.h"
+
+namespace launch {
+
+constexpr int ShortestRestHours = 6, LongestRestHours = 16;
+constexpr float ChanceToStayOpen = 0.3f;
+constexpr double SecondsToWakeUp = 5;
+
+struct MonthDay {
+    int day{};
+    Text date;
+    List<Text> popups;  // the longest row of them on a way home
+};
+RECORD(MonthDay)
+
+Month::Month(RobotPhone& phone, RobotHand& hand, Random& random, int days)
+    : explorer(hand, random), phone(phone), random(random), days(days), firstMidnight(phone.Now().Midnight().ms) {}
+
+void Month::Look() {
+    LookForNewWindows();
+    int day = int((phone.Now().ms - firstMidnight) / DayMs) + 1;
+    if (day == today) return;
+    TellOfToday();
+    today = day;
+    explorer.BeginDay();
+}
+
+void Month::LookForNewWindows() {
+    Scene::Current().VisitAll([this](Component* component) {
+        if (!met.contains(&component->Type()) && IsUp(component)) met[&component->Type()] = true;
+    });
+}
+
+void Month::TellOfToday() {
+    DateTime date{firstMidnight + (today - 1) * DayMs};
+    print(ToJson(MonthDay{today, ToText(date, "yyyy-MM-dd"), homecomings.LongestRow()}));
+}
+
+bool Month::RestUntilNextVisit() {
+    int64_t rest = random.IntUpTo(ShortestRestHours, LongestRestHours) * HourMs;
+    if (phone.Now().ms + rest >= firstMidnight + days * DayMs) return false;
+    lastRest = phone.SecondsPlayed();
+    phone.PutAway(double(rest) / SecondMs, random.Unit() < ChanceToStayOpen);
+    return true;
+}
+
+bool Month::HasJustRested() const { return phone.SecondsPlayed() - lastRest < SecondsToWakeUp; }
+
+MonthReport Month::Report() {
+    TellOfToday();
+    MonthReport report{.days = today, .mostPopupsInARow = homecomings.MostInARow()};
+    report.popupsInARow = std::round(100.0f * homecomings.Popups() / std::max(homecomings.Count(), 1)) / 100;
+    for (const LevelModel* level : ClientMgr::Instance().WorldModel()->MainLevels)
+        report.levelsLeft += level->LevelState < LevelState::Star3;
+    for (const auto& [id, site] : DecoWorld::NodeLib())
+        if (!site->IsFinish()) report.unbuilt.push_back(id);
+    for (const TourStop& stop : TourStops())
+        if (!met.contains(stop.window) && !report.neverMet.Contains(stop.window->name))
+            report.neverMet.emplace_back(stop.window->name);
+    return report;
+}
+
+}  // namespace launch
