@@ -206,7 +206,7 @@ void UIWorldMainController::OnRestoreSnap() {
 void UIWorldMainController::PushCacheUI(Ref<Component> window) {
     tempCachedUI = window;
     if (window) As<ITempCacheUI>(window.Get())->HideTemp();
-    tempCachedStatus = status;
+    tempCachedStatus = IsFlying() ? shownStatus : status;
 }
 
 void UIWorldMainController::popTempCahcedUI() {

@@ -291,11 +291,13 @@ TEST(Picker, MoreThanSixLooksScrollToTheChosenOne) {
 
 TEST(Picker, AWindowThatHasSteppedAsideComesBackAfterwards) {
     for (const Text& button : {Cross, Tick}) {
+        bool isRewardInTheAir = button == Tick;
         Picking game;
         game.assets.Put("Prefabs/UI/Aside.xml", R"(<template><node name="Aside"/></template>)");
         Ref<SteppingAside> window = UIManager::OpenWindow<SteppingAside>("Aside");
         game.OpenAt(PlainFountain);
         EXPECT_EQ(Home()->Status(), DecoUIStatus::Hide);
+        if (isRewardInTheAir) Home()->FlyFromBegin();
         Home()->PushCacheUI(window);
         game.OpenAt(PlainFountain);
         EXPECT_FALSE(window->node->IsActive());

@@ -53,7 +53,8 @@ constexpr int MonkeyTouchesBetweenLevels = 60, ErrorsToldAtTheEnd = 10;
 // Most deaths come where they can do harm: outside of the kitchen, and just after something was paid or given.
 constexpr float MeanLifeCooking = 400, MeanLifeElsewhere = 90;
 constexpr float ChanceToDieOverAPayment = 0.15f;
-constexpr int LatestDeathAfterAPayment = 3;  // frames
+constexpr float ChanceOfAClumsyVisit = 0.2f;  // in a month, so that levels are lost too
+constexpr int LatestDeathAfterAPayment = 3;   // frames
 
 // Of two JSON objects.
 Text AsOneObject(const Text& first, const Text& second) {
@@ -175,7 +176,8 @@ void Campaign::Launch() {
     phone.SwitchOn();
     ledger.Listen();
     if (month) month->homecomings.Listen();
-    cooking::RobotSettings::Instance().StandIn(plan.skill);
+    bool isClumsy = month && random.Unit() < ChanceOfAClumsyVisit;
+    cooking::RobotSettings::Instance().StandIn(isClumsy ? 0 : plan.skill);
     plan.beforeLaunch();
     MyMain::Launch();
 }

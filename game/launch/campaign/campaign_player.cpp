@@ -17,6 +17,8 @@
 #include "game/home/upgrades/food_cooker_cell_controller.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/launch/tour/tour_sight.h"
+#include "game/merge/robot/merge_robot.h"
+#include "game/merge/screens/merge_main_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
@@ -36,7 +38,7 @@ namespace {
 constexpr float GlanceSeconds = 0.25f, GlanceWhileCookingSeconds = 1, ReadingSeconds = 0.6f;
 // How long it looks at a screen before it acts; and before it leaves one that it knows, but can't use.
 constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
-constexpr float LongestPuzzleSeconds = 300;
+constexpr float LongestPuzzleSeconds = 300, LongestMergeSeconds = 300;
 constexpr double LongestWaitBesideTheGame = 3600;
 constexpr int LossesBeforeAnotherLevel = 2;
 
@@ -118,6 +120,7 @@ void CampaignPlayer::Step(bool wantsLevel) {
         return;
     }
     if (IsCooking()) {
+        if (explorer && explorer->WantsToPause()) phone.PressBack();
         phone.Wait(GlanceWhileCookingSeconds);
         idleSince = phone.SecondsPlayed();
         return;
@@ -152,7 +155,17 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
         return UsePicker();
     if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome(wantsLevel);
     if (wantsLevel && IsOneOf<LevelPropertyController>(window)) return UseLevelWindow(*window.node);
-    return !IsOnTheMainRoad(window) && explorer && explorer->TapSomething(window.node);
+    if (IsOnTheMainRoad(window) || !explorer) return false;
+    if (IsOneOf<merge::MergeMainController>(window) && explorer->Begins("merging")) return Merge(), true;
+    return explorer->TapSomething(window.node);
+}
+
+void CampaignPlayer::Merge() {
+    merge::MergeRobot& robot = merge::MergeRobot::Instance();
+    robot.PlayWithOwnTickets();
+    for (double end = phone.SecondsPlayed() + LongestMergeSeconds; phone.SecondsPlayed() < end && !robot.HasEnded();)
+        phone.Wait(GlanceWhileCookingSeconds);
+    robot.Stop();
 }
 
 void CampaignPlayer::WaitFor(int64_t milliseconds) {

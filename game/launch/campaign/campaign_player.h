@@ -41,6 +41,7 @@ private:
     bool UseLevelWindow(const Node& window);
     bool ShowRestaurant(int mapId);
     bool Upgrade(const Node& window, const UpgradeShopItemModel& item);
+    void Merge();
     void WaitFor(int64_t milliseconds);
 
     const LevelModel* LevelToPlay() const;

@@ -14,12 +14,17 @@ public:
     bool paysNothing = false;  // it buys nothing for money, and watches no video
 
     void BeginDay() { today.clear(); }
+    // Once a day for each thing.
+    bool Begins(const Text& thing) { return !std::exchange(today[thing][thing], true); }
+    bool WantsToPause() { return random.Unit() < ChanceToPause; }
     // A button of that screen, or of any where none is given. False when it has had its share of them today.
     bool TapSomething(Ref<Node> screen);
     // In the system's sheet. False when it says no, and wants to leave; else it may also only wait.
     bool Answer(const Node& sheet);
 
 private:
+    static constexpr float ChanceToPause = 0.01f;  // in each second of a level
+
     RobotHand& hand;
     Random& random;
     Map<Text, int> taps;               // by the buttons' paths: of all days

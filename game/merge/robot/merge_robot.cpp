@@ -29,8 +29,14 @@ static void TouchAt(Vec3 point, TouchPhase phase) {
 
 Text MergeRobot::ReportAsJson() const { return ToJson(Report); }
 
+void MergeRobot::PlayWithOwnTickets() {
+    cooks = false;
+    Play();
+}
+
 void MergeRobot::Play() {
     Report = {};
+    isOutOfTickets = false;
     playing = Start(PlayToTheEnd());
 }
 
@@ -57,7 +63,7 @@ Routine MergeRobot::PlayToTheEnd() {
     const double& now = Engine::Current().clock.gameTime;
     const double began = now;
     double lastMerge = now;
-    while (Activity().IsActivityOpened() && now - lastMerge < RobotPatienceSeconds) {
+    while (Activity().IsActivityOpened() && !isOutOfTickets && now - lastMerge < RobotPatienceSeconds) {
         co_await Seconds(RobotPauseSeconds);
         Ref<MergeBoard> board = MergeBoard::Instance();
         if (!board && TaskModule().IsCompleteAllTask()) break;
@@ -121,6 +127,7 @@ Routine MergeRobot::Move(Ref<MergeBoard> board) {
         co_await Drag(board->IndexToPosition(pair[1]), board->IndexToPosition(pair[0]));
     } else if (BoardModel().IsGridEnough()) {
         if (!Activity().CanPlayMerge()) {
+            if (!cooks) co_return void(isOutOfTickets = true);
             ++Report.wins;
             Activity().AddEventCoin();
         }

@@ -1,5 +1,5 @@
 // Plays the merge game to its last order with one finger: it follows the guides, drags equal items together, taps the
-// machine, and clears what is in the way. Where a player would go and cook, it is credited a win's tickets.
+// machine, and clears what is in the way. Where a player would go and cook, it is credited a win's tickets, or stops.
 #pragma once
 
 #include "game/merge/board/merge_board.h"
@@ -18,6 +18,9 @@ class MergeRobot : public Manager<MergeRobot> {
 public:
     // From the home screen, or from any of the event's windows.
     void Play();
+    // Only as long as the player's own tickets last.
+    void PlayWithOwnTickets();
+    void Stop() { playing.Stop(); }
     // Also when it has found no move for a long while.
     bool HasEnded() const { return !playing.IsRunning(); }
     MergeRobotReport Report;
@@ -33,6 +36,7 @@ private:
     Routine Drag(Vec3 from, Vec3 to);
 
     RunningRoutine playing;
+    bool cooks = true, isOutOfTickets = false;
 };
 
 }  // namespace merge
