@@ -56,6 +56,49 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     return (StandsAlone(before) || StandsAlone(after)) && !Contains(neverFirst, after) && !Contains(neverLast, before);
 }
 
+// Calls `endLine` with the first letter of each line and the one behind its last. Answers whether a word had to be cut.
+bool BreakLines(const Scratch<ShapedLetter>& letters, float width, const auto& endLine) {
+    size_t first = 0, fit = 0;  // where the line begins, and where it was last allowed to end
+    float x = 0;
+    bool isCut = false;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        char32_t character = letters[i].character;
+        if (character == '\n') {
+            endLine(first, i);
+            first = fit = i + 1;
+            x = 0;
+            continue;
+        }
+        if (i > first && MayBreakBetween(letters[i - 1].character, character)) fit = i;
+        x += letters[i].glyph.advance;
+        if (width <= 0 || x <= width || IsBlank(character) || i == first) continue;
+        size_t end = fit > first ? fit : i;  // a word longer than the line is cut where it must be
+        isCut |= end != fit;
+        endLine(first, end);
+        first = fit = end;
+        i = end - 1;
+        x = 0;
+    }
+    endLine(first, letters.size());
+    return isCut;
+}
+
+// The narrowest that needs no more lines, so that none of them holds only the last word.
+float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width) {
+    auto linesIn = [&](float tried) {
+        int lines = 0;
+        bool isCut = BreakLines(letters, tried, [&](size_t, size_t) { ++lines; });
+        return isCut ? 0 : lines;
+    };
+    const int lines = linesIn(width);
+    if (lines < 2) return width;
+    for (float tooNarrow = width / 2; width - tooNarrow > width / 32;) {
+        float middle = (width + tooNarrow) / 2;
+        (linesIn(middle) == lines ? width : tooNarrow) = middle;
+    }
+    return width;
+}
+
 struct FontRegistry {
     std::unordered_map<Text, std::unique_ptr<Font>> fonts;
 };
@@ -233,26 +276,8 @@ void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, cons
         block.lines.push_back(line);
     };
 
-    size_t first = 0, fit = 0;  // where the line begins, and where it was last allowed to end
-    float x = 0;
-    for (size_t i = 0; i < letters.size(); ++i) {
-        char32_t character = letters[i].character;
-        if (character == '\n') {
-            endLine(first, i);
-            first = fit = i + 1;
-            x = 0;
-            continue;
-        }
-        if (i > first && MayBreakBetween(letters[i - 1].character, character)) fit = i;
-        x += letters[i].glyph.advance;
-        if (limits.width <= 0 || x <= limits.width || IsBlank(character) || i == first) continue;
-        size_t end = fit > first ? fit : i;  // a word longer than the line is cut where it must be
-        endLine(first, end);
-        first = fit = end;
-        i = end - 1;
-        x = 0;
-    }
-    endLine(first, letters.size());
+    bool isEven = limits.align == TextAlign::Centre && limits.width > 0;
+    BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
 }
 
 float Font::Bold(uint32_t glyph) const { return faces[glyph >> FaceShift]->bold; }
