@@ -90,7 +90,7 @@ TOUR_STOP(SpringLoss, SpringDayLevelFailedUIController) { Lose(tour, OfSpring); 
 
 TOUR_STOP(Spring, SpringDayMainController) {
     OpenSpring(tour);
-    tour.Tap("Cell4/SelectedButton");
+    tour.Tap("Cell3/SelectedButton");
     tour.leftBy = {"RightGroup/CloseButton"};
 }
 
