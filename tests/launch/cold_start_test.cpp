@@ -107,9 +107,9 @@ struct Phone : TestGame {
         Type("111");
         Tap(Confirmation + "ButtonGroup/ConfirmButton");
     }
-    void AnswerNotice(TextView beginning) {
+    void AnswerNotice(TextView key) {
         RunUntil(IsNoticeOpen);
-        EXPECT_THAT(TextOf(Notice + "Text/Text").Chars(), testing::StartsWith(std::string(beginning)));
+        EXPECT_EQ(TextOf(Notice + "Text/Text"), LocalizationManager::Instance().GetLocalizedString(key));
         TapSoon(Notice + "ButtonObject/RetryButton");
         Run(1, Step);
     }
@@ -221,7 +221,7 @@ TEST(AColdStart, OfAnUnsupportedVersionLeadsToTheStore) {
         Phone phone(&server);
         phone.AgreeAndGoHome();
         EXPECT_EQ(phone.Find(Notice + "ButtonObject")->Find("MapButton")->IsActive(), !isForced);
-        phone.AnswerNotice("A new version");
+        phone.AnswerNotice("UI_update_app_desc_text");
         EXPECT_EQ(phone.device.openedAddresses.size(), 1);
     }
 }
@@ -278,7 +278,7 @@ TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
 TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
     MeetTheChoice();
     second->Choose("Progress1/ButtonGreen");
-    second->AnswerNotice("Your saved progress");
+    second->AnswerNotice("UI_profile_force_use_server_profile_desc");
     second->RunUntil(IsAtHome);
     EXPECT_EQ(Reported("ChooseProfileSelect"), Lines{"GameEvent GameEventChooseProfileSelect data1=server"});
     for (int start = 0; start < 2; ++start, second->Restart(), second->RunUntil(IsAtHome)) {
@@ -300,7 +300,7 @@ TEST_F(TwoPhones, KeepTheLocalSaveAndTheOtherPhoneIsAskedInItsTurn) {
     BackToTheFirst();
     first.RunUntil([] { return UIManager::GetOpenedWindow<ChooseProgressController>() && IsNoticeOpen(); });
     EXPECT_EQ(Gems(), 123'456'789);
-    first.AnswerNotice("Your account was opened");
+    first.AnswerNotice("UI_errmsg_duplicate_login_native");
     first.Run(35, 0.25f);
     EXPECT_EQ(MyMain::myGame().Fsm.CurrentType(), FsmStateType::Login) << "the time-out waits for the choice";
     first.Choose("Progress1/Button");
@@ -311,7 +311,7 @@ TEST_F(TwoPhones, KeepTheLocalSaveAndTheOtherPhoneIsAskedInItsTurn) {
 
 TEST_F(TwoPhones, NeedNoQuestionWhenOneHasWonNothing) {
     second->SignIn();
-    second->AnswerNotice("Your saved progress");
+    second->AnswerNotice("UI_profile_force_use_server_profile_desc");
     second->RunUntil(IsAtHome);
     EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
 }
