@@ -11,6 +11,7 @@
 #include "game/merge/common/work_queues.h"
 #include "game/merge/widgets/picture_widgets.h"
 #include "game/merge/widgets/shield_button.h"
+#include "tests/support/fake_device.h"
 #include "tests/support/running_game.h"
 
 namespace merge {
@@ -114,13 +115,17 @@ TEST(MergeKit, TextsTellWhetherTheyAreThere) {
     EXPECT_EQ(KD4::LocaleConfigManager::match("é合成 x 棋"), "é<color=green>合成</color> x <color=green>棋</color>");
 }
 
-TEST(MergeKit, AddressesAndTimesAreReadAndWrittenTheMergeGamesWay) {
+TEST(MergeKit, AddressesAndRewardsAreReadTheMergeGamesWay) {
     EXPECT_TRUE(KD4::CommonUtils::IsEmail("a.b-c@mail.example.org"));
     EXPECT_FALSE(KD4::CommonUtils::IsEmail(std::string(5000, 'a') + "!"));
-    for (auto [seconds, shown] : {std::pair{125, "02:05"}, {3725, "01:02:05"}, {90000, "1d 01h"}, {172800, "2d"}})
-        EXPECT_EQ(KD4::CommonUtils::DisplayTimeStr(seconds), shown);
     EXPECT_EQ(KD4::CommonUtils::RewardStringToData("201,100;-1,4;101,5,3", ';', ','),
               (Map<int, int>{{201, 100}, {101, 3}}));
+}
+
+TEST(MergeKit, TimesHaveTheUnitsOfThePlayersLanguage) {
+    RunningGame game([](TestGame& around) { around.device.facts.language = "Russian"; });
+    for (auto [seconds, shown] : {std::pair{125, "02:05"}, {3725, "01:02:05"}, {90000, "1д 01ч"}, {172800, "2д"}})
+        EXPECT_EQ(KD4::CommonUtils::DisplayTimeStr(seconds), shown);
 }
 
 }  // namespace merge

@@ -18,11 +18,14 @@ Text GetDateTimeString(DateTime utc) {
 
 Text GetDateByTimeStamp(uint64_t timeStamp) { return GetDateTimeString(GetUTCDateTime(timeStamp)); }
 
-Text GetTimeString(int64_t second, bool shortStr) {
+Text GetTimeString(int64_t second, bool shortStr, const TimeUnits& units) {
     int64_t minutes = second / 60, hours = minutes / 60, days = hours / 24;
-    if (days > 0) return shortStr ? Format("{0}d", days) : Format("{0}d{1:D2}h", days, hours % 24);
-    if (hours != 0) return shortStr ? Format("{0}h", hours) : Format("{0}h{1:D2}m", hours, minutes % 60);
-    return shortStr ? Format("{0}m", minutes) : Format("{0}m{1:D2}s", minutes, second % 60);
+    auto write = [&](int64_t count, const Text& unit, int64_t rest, const Text& smallerUnit) {
+        return shortStr ? ToText(count) + unit : Format("{0}{1}{2:D2}{3}", count, unit, rest, smallerUnit);
+    };
+    if (days > 0) return write(days, units.day, hours % 24, units.hour);
+    if (hours != 0) return write(hours, units.hour, minutes % 60, units.minute);
+    return write(minutes, units.minute, second % 60, units.second);
 }
 
 }  // namespace core::TimeUtils

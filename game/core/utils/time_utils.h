@@ -18,7 +18,11 @@ DateTime GetUTCDateTime(uint64_t timeStamp);
 Text GetDateTimeString(DateTime utc);
 Text GetDateByTimeStamp(uint64_t timeStamp);
 
+struct TimeUnits {
+    Text day = "d", hour = "h", minute = "m", second = "s";
+};
+
 // Short "1d", "2h" or "0m"; long "1d03h", "2h05m" or "0m45s".
-Text GetTimeString(int64_t second, bool shortStr = true);
+Text GetTimeString(int64_t second, bool shortStr = true, const TimeUnits& units = {});
 
 }  // namespace core::TimeUtils

@@ -13,9 +13,9 @@
 #include "engine/scene/engine.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
-#include "game/core/utils/time_utils.h"
 #include "game/core/utils/utils.h"
 #include "game/live/activity_entity.h"
+#include "game/merge/common/extend_methods.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
 
@@ -45,11 +45,18 @@ int64_t GetUTCTime() { return ConvertDateTimeToTimeStamp(Clock().Utc()); }
 
 bool IsBeforeToday(int64_t timestamp) { return ConvertFromUnixTimestamp(timestamp) < Clock().Local().Midnight(); }
 
+core::TimeUtils::TimeUnits UnitsInPlayersLanguage() {
+    return {Localized("UI_common_time_d"), Localized("UI_common_time_h"), Localized("UI_common_time_m"),
+            Localized("UI_common_time_s")};
+}
+
 Text DisplayTimeStr(int second) {
     int hours = second / HourSeconds, minutes = second % HourSeconds / MinuteSeconds, seconds = second % MinuteSeconds;
     if (hours == 0) return Format("{0:D2}:{1:D2}", minutes, seconds);
     if (second < DaySeconds) return Format("{0:D2}:{1:D2}:{2:D2}", hours, minutes, seconds);
-    return Format(hours % 24 == 0 ? "{0}d" : "{0}d {1:D2}h", second / DaySeconds, hours % 24);
+    core::TimeUtils::TimeUnits units = UnitsInPlayersLanguage();
+    return Format(hours % 24 == 0 ? "{0}{1}" : "{0}{1} {2:D2}{3}", second / DaySeconds, units.day, hours % 24,
+                  units.hour);
 }
 
 Text FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/calendar.h"
 #include "engine/base/random.h"
+#include "game/core/utils/time_utils.h"
 
 namespace merge::KD4::CommonUtils {
 
@@ -24,6 +25,7 @@ int64_t GetUTCTime();
 // Whether that time of the merge clock lies before today's local midnight.
 bool IsBeforeToday(int64_t timestamp);
 
+core::TimeUtils::TimeUnits UnitsInPlayersLanguage();
 // "02:05", "01:02:05", "1d 01h", "2d"
 Text DisplayTimeStr(int second);
 // "01:02:05"; from a day on "1d 01:02" in full, else "1d 1h" or "1d".

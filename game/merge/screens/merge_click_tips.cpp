@@ -3,10 +3,10 @@
 #include "engine/base/strings.h"
 #include "engine/draw/atlas.h"
 #include "engine/scene/engine.h"
-#include "game/core/utils/time_utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/ads/user_group_manager.h"
+#include "game/merge/common/common_utils.h"
 #include "game/merge/common/extend_methods.h"
 #include "game/merge/guide/merge_guide_logic.h"
 #include "game/merge/guide/merge_guide_sub_system.h"
@@ -179,7 +179,7 @@ void MergeClickTips::CountDown(Function<int()> secondsLeft) {
     auto show = [this](int left) {
         view.countdown->SetActive(true);
         view.content.node->SetActive(false);
-        view.timeLeft->text = TimeUtils::GetTimeString(left, left >= 3600);
+        view.timeLeft->text = TimeUtils::GetTimeString(left, left >= 3600, KD4::CommonUtils::UnitsInPlayersLanguage());
     };
     int first = secondsLeft();
     if (first < 1) return;
