@@ -189,6 +189,7 @@ bool RunCampaign(const DriverSetup& setup, LocalServer* server, const Options& o
                       .skill = options.skill.value_or(cooking::RobotSettings::Best),
                       .kills = options.kills,
                       .monkey = options.monkey,
+                      .serverFails = !options.faults.empty(),
                       .shots = options.shots};
     plan.print = [](const Text& line) { std::puts(line.Chars()), std::fflush(stdout); };
     if (options.event) plan.beforeLaunch = [] { LaunchPlan::Instance().WhenLoggedIn = PassAllEventConditions; };

@@ -125,17 +125,18 @@ void ProfileSync::UploadProfile() {
         uint64_t version = answer.profile ? answer.profile->version : 0;
         DebugUtil::Log("upload profile successs, version  = {0}", version);
         if (storage.RemoteVersionACK() < version) storage.SetRemoteVersionACK(version);
+        unanswered.clear();
         syncLock = false;
     };
-    auto failed = [this, isOneUnconfirmed, sent = request.profile->json](ErrorCode code, const Text& text,
-                                                                         const Maybe<net::SUpdateProfile>& answer) {
+    auto failed = [this, isOneUnconfirmed, version = request.profile->version, sent = request.profile->json](
+                      ErrorCode code, const Text& text, const Maybe<net::SUpdateProfile>& answer) {
         DebugUtil::Log("upload profile error {0}   {1}", NameOf(code), text);
         if (code == ErrorCode::ProfileNotExistsError) {
             return CreateProfile(
                 [](bool done) { DebugUtil::Log("create profile when upload not exists result: {0}", done); });
         }
         syncLock = false;
-        if (!IsConflict(code, answer)) return;
+        if (!IsConflict(code, answer)) return void(unanswered[version] = std::hash<TextView>()(sent));
         // Another device's may have the version of this one by chance, and must not pass for it.
         if (!isOneUnconfirmed && answer->profile->json != sent) storage.SetRemoteVersionSYN(storage.RemoteVersionACK());
         OnServerProfileConfict(*answer->profile, {});
@@ -157,7 +158,9 @@ void ProfileSync::OnServerProfileConfict(const net::Profile& serverProfile, Call
         server, ack, syn, local, serverProfile.force);
 
     // The server holds what this device sent: only an upload or its answer was lost.
-    if (!serverProfile.force && (server == ack || server == syn)) {
+    auto lost = unanswered.Find(server);
+    bool isOwn = server == ack || server == syn || (lost && *lost == std::hash<TextView>()(serverProfile.json));
+    if (!serverProfile.force && isOwn) {
         if (server == ack)
             storage.SetRemoteVersionSYN(server);
         else

@@ -185,6 +185,21 @@ TEST_F(Profiles, AFailedUploadIsTriedAgainAndStaysTheOneThatIsUnconfirmed) {
     EXPECT_EQ(Versions(), "local 8 syn 7 ack 3");
 }
 
+TEST_F(Profiles, OfSeveralUploadsWithoutAnAnswerEachIsKnownAgain) {
+    Text sent;
+    for (int maxLevel : {1012, 1013}) {
+        Cook().MaxLevel = maxLevel;
+        Storage().UploadProfile();
+        sent = api.Next<net::CUpdateProfile>().profile->json;
+        api.Fail(ErrorCode::HttpTimeoutError);
+    }
+    uint64_t version = Storage().LocalVersion();
+    Storage().UploadProfile();
+    api.Fail(ErrorCode::ProfileVersionConflictionError, With<net::SUpdateProfile>(ProfileOf(version, sent)));
+    EXPECT_EQ(listener.Heard(), "");
+    EXPECT_EQ(Storage().RemoteVersionACK(), version);
+}
+
 TEST_F(Profiles, AnUploadCreatesTheProfileThatTheServerLacks) {
     Storage().UploadProfile();
     api.Fail(ErrorCode::ProfileNotExistsError);

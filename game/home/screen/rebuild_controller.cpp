@@ -1,5 +1,6 @@
 #include "game/home/screen/rebuild_controller.h"
 
+#include "game/core/events/event_dispatcher.h"
 #include "game/deco/deco_manager.h"
 #include "game/guide/ui_guide_custom_controller.h"
 #include "game/ui/popup_manager.h"
@@ -31,6 +32,7 @@ void RebuildController::OnRebuildButtonClick() {
     PopupManager::Instance().BreakPopupChecking();
     Disappear();
     onRebuildClick();
+    EventDispatcher::Instance().DispatchEventImmediately(EventEnum::HIDE_NODE_BUY);  // the hand points at a small one
     Ref world = DecoManager::Current()->CurrentWorld;
     world->LookAtSuggestNode(true);
     if (Ref<Node> bubble = world->GetSuggestNodeBubble())

@@ -72,6 +72,13 @@ bool IsRefusedPayment(TextView line) {
 // Another one for each seed, so that other events are on.
 DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 60) * DayMs; }
 
+// What is logged of a request that the server was told to fail, and of a purchase that needed it.
+constexpr TextView TracesOfFaults[] = {"a fault on order", "transfer closed", "IAPManager: prepare product"};
+
+bool IsOfAFault(TextView line) {
+    return std::ranges::any_of(TracesOfFaults, [line](TextView trace) { return Contains(line, trace); });
+}
+
 int PeakMegabytes() {
     rusage usage;
     getrusage(RUSAGE_SELF, &usage);
@@ -230,9 +237,9 @@ bool Campaign::IsTimeToDie(bool hasPaid) {
     return random.Unit() < phone.FrameSeconds() / (isCooking ? MeanLifeCooking : MeanLifeElsewhere);
 }
 
-// Only the monkey may say yes when the game asks whether to quit.
+// Only the monkey and who tries every button may say yes when the game asks whether to quit.
 void Campaign::Restart(GameEnded ending) {
-    if (!std::exchange(isMonkeysTurn, false) && ending == GameEnded::Quit) throw Error("The game has quit");
+    if (!std::exchange(isMonkeysTurn, false) && !month && ending == GameEnded::Quit) throw Error("The game has quit");
     bool isKilled = ending == GameEnded::Killed;
     LogInfo(isKilled ? "[campaign] the game is killed" : "[campaign] the game is closed");
     if (level) TellOfLevel();
@@ -318,6 +325,7 @@ void Campaign::Hear(LogLevel level, TextView line) {
     if (isDying) return;
     if (month && month->HasJustRested() && line == ClockHasJumped) level = LogLevel::Info;
     if ((plan.monkey || month) && IsRefusedPayment(line)) level = LogLevel::Info;
+    if (plan.serverFails && IsOfAFault(line)) level = LogLevel::Info;
     if (outerLog.sink) outerLog.sink(outerLog.owner, level, line);
     if (level != LogLevel::Error) return;
     ++summary.errors;

@@ -18,9 +18,10 @@ struct CampaignPlan {
     bool paysNothing = false;  // neither with money nor by watching videos
     uint64_t seed = 1;
     float skill = cooking::RobotSettings::Best;
-    bool kills = false;   // the game dies at random frames, and is started again
-    bool monkey = false;  // between two levels it is touched at random
-    Text shots;           // the folder for a picture of every screen
+    bool kills = false;        // the game dies at random frames, and is started again
+    bool monkey = false;       // between two levels it is touched at random
+    bool serverFails = false;  // on order; what the log says of that is no error
+    Text shots;                // the folder for a picture of every screen
 
     Function<void()> beforeLaunch;           // in every run of the game
     Function<void(const Text& line)> print;  // JSON: one line a level, and one of the whole

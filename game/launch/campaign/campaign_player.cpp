@@ -9,7 +9,6 @@
 #include "game/deco/widgets/deco_item_cell_controller.h"
 #include "game/framework/my_main.h"
 #include "game/framework/user_data_moudule.h"
-#include "game/guide/teaching.h"
 #include "game/home/level_window/level_cell_controller.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/screen/rebuild_controller.h"
@@ -40,7 +39,7 @@ constexpr float GlanceSeconds = 0.25f, GlanceWhileCookingSeconds = 1, ReadingSec
 constexpr float SettlingSeconds = 1.2f, PatienceSeconds = 12;
 constexpr float LongestPuzzleSeconds = 300, LongestMergeSeconds = 300;
 constexpr double LongestWaitBesideTheGame = 3600;
-constexpr int LossesBeforeAnotherLevel = 2;
+constexpr int LossesBeforeAnotherLevel = 2, MostTapsOnAWish = 20;
 
 template <class... Windows>
 bool IsOneOf(const UIWindow& window) {
@@ -115,7 +114,7 @@ bool CampaignPlayer::IsAtHome() {
 void CampaignPlayer::Step(bool wantsLevel) {
     if (WantedTap() && !SystemSheet()) {
         phone.Wait(ReadingSeconds);
-        if (std::optional<TapWish> wish = WantedTap()) hand.TapAt(wish->pixel);
+        if (std::optional<TapWish> wish = WantedTap()) Follow(*wish);
         idleSince = phone.SecondsPlayed();
         return;
     }
@@ -141,6 +140,12 @@ void CampaignPlayer::Step(bool wantsLevel) {
         !front || (window && (IsOnTheMainRoad(*window) || (wantsLevel && IsOneOf<LevelPropertyController>(*window))));
     if (waits && idle < PatienceSeconds) return phone.Wait(GlanceSeconds);
     hand.TryToLeave(front);
+}
+
+// A hint that leads nowhere goes by a touch beside it.
+void CampaignPlayer::Follow(const TapWish& wish) {
+    if (std::exchange(wished, wish.node) != wish.node) tapsOnWished = 0;
+    ++tapsOnWished <= MostTapsOnAWish ? hand.TapAt(wish.pixel) : hand.TryToLeave(wish.node);
 }
 
 bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
@@ -196,6 +201,7 @@ bool CampaignPlayer::UseSecondGame() {
 // --- at home ---------------------------------------------------------------------------------------------------------
 
 bool CampaignPlayer::UseHome(bool wantsLevel) {
+    hand.CameHome();
     if (!wantsLevel && !explorer) return false;
     if (Ref<Node> bubble = BubbleWithinMeans()) return Build(bubble);
     if (explorer && explorer->TapSomething(screen)) return true;

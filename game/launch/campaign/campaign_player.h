@@ -7,6 +7,7 @@
 // leaves.
 #pragma once
 
+#include "game/guide/teaching.h"
 #include "game/launch/campaign/explorer.h"
 
 // clang-format off
@@ -32,6 +33,7 @@ public:
     void LevelLost(int levelId) { ++losses[levelId]; }
 
 private:
+    void Follow(const TapWish& wish);
     // Each answers whether it has touched anything.
     bool Use(UIWindow& window, bool wantsLevel);
     bool UseSecondGame();
@@ -50,6 +52,8 @@ private:
     RobotHand& hand;
     Ref<Node> screen;  // in front
     double idleSince = 0;
+    Ref<Node> wished;  // by a tutorial
+    int tapsOnWished = 0;
     Map<int, int> losses;  // by level
 };
 

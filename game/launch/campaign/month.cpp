@@ -60,7 +60,7 @@ MonthReport Month::Report() {
     for (const LevelModel* level : ClientMgr::Instance().WorldModel()->MainLevels)
         report.levelsLeft += level->LevelState < LevelState::Star3;
     for (const auto& [id, site] : DecoWorld::NodeLib())
-        if (!site->IsFinish()) report.unbuilt.push_back(id);
+        if (!site->IsFinish() && !site->Config.defaultOwned) report.unbuilt.push_back(id);
     for (const TourStop& stop : TourStops())
         if (!met.contains(stop.window) && !report.neverMet.Contains(stop.window->name))
             report.neverMet.emplace_back(stop.window->name);

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/screen_points.h"
 #include "engine/ui/scroll_view.h"
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/launch/tour/tour_sight.h"
 
 namespace launch {
@@ -53,6 +54,14 @@ List<Ref<Node>> ControlsInReach() {
 void RobotHand::TapAt(Vec2 pixel) {
     AboutToAct();
     phone.Tap(pixel);
+    phone.Wait(SecondsForAnAnswer);
+    TypeIfAsked();
+}
+
+// Only the choice between two saves asks for a certain word.
+void RobotHand::TypeIfAsked() {
+    if (!Input::Current().typist) return;
+    Input::Current().ReportTyped(account::UIChooseTipController::ConfirmString);
     phone.Wait(SecondsForAnAnswer);
 }
 
@@ -102,7 +111,7 @@ void RobotHand::TryToLeave(Ref<Node> screen) {
     LogInfo("[campaign] leaves " + name);
     way == 0 ? phone.PressBack() : phone.Tap(ways[way - 1]);
     phone.Wait(SecondsToLeave);
-    if (!name.IsEmpty() && !(screen && screen->IsActiveInHierarchy())) triesToLeave.erase(name);
+    TypeIfAsked();
 }
 
 }  // namespace launch

@@ -30,8 +30,11 @@ public:
 
     // The back key; for a screen that is still there the next time, its buttons in turn, the likeliest first.
     void TryToLeave(Ref<Node> screen);
+    // Until then it remembers its ways, for two windows may lead back to each other.
+    void CameHome() { triesToLeave.clear(); }
 
 private:
+    void TypeIfAsked();
     void DragBy(Vec2 from, Vec2 way);
 
     RobotPhone& phone;
