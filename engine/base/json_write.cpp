@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <simdjson.h>
 
 #include <charconv>
@@ -35,9 +36,12 @@ public:
         std::memcpy(Room(text.size()), text.data(), text.size());
         end += text.size();
     }
-    // Floats in the shortest text that reads back to the same value.
-    template <class T>
-    void AddNumber(T number) {
+    void AddNumber(std::integral auto number) {
+        fmt::format_int digits(number);
+        Add(TextView(digits.data(), digits.size()));
+    }
+    // In the shortest text that reads back to the same value.
+    void AddNumber(std::floating_point auto number) {
         char* start = Room(32);
         end += std::to_chars(start, start + 32, number).ptr - start;
     }
@@ -63,7 +67,8 @@ public:
         *to++ = before;
         to[0] = '"';
         std::memcpy(to + 1, field.name, field.length);
-        if (field.lowerFirst && to[1] >= 'A' && to[1] <= 'Z') to[1] += 'a' - 'A';
+        char first = field.name[0];  // what has just been copied would have to be waited for
+        if (field.lowerFirst && first >= 'A' && first <= 'Z') to[1] = char(first + 'a' - 'A');
         to[field.length + 1] = '"';
         to[field.length + 2] = ':';
         end += field.length + 4u;

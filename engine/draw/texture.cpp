@@ -72,6 +72,8 @@ void Fetch(Texture::Body* body) {
 
 // The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
 void Multiply(uint8_t* pixel) {
+    if (pixel[3] == 255) return;  // as most are, or clear
+    if (pixel[3] == 0) return void(std::memset(pixel, 0, 3));
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * pixel[3] + 127) / 255);
 }
 
