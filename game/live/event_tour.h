@@ -10,7 +10,7 @@
 namespace live {
 
 // Whoever has won this level may enter every event of the calendar.
-constexpr int PastAllEventConditions = 2023;
+constexpr int PastAllEventConditions = 3013;
 
 // It began so long ago, lasts so long, and has a day to claim. An Error for a kind without a config.
 void ListEvent(EActivityType kind, int64_t beganMsAgo = HourMs, int64_t lastsMs = 3 * DayMs);

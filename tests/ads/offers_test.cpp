@@ -81,11 +81,11 @@ TEST(TheMysteryGift, IsDrawnByWeightAndNotOfferedFromARowThatDoesNotFit) {
     EXPECT_FALSE(MysteriousGiftAdCModel::Instance().IsOpen());
 }
 
-TEST(EndlessLives, AreOfferedForAVideoToWhoComesHomeWithFew) {
+TEST(EndlessLives, AreOfferedForAVideoToWhoComesHomeWithoutAny) {
     using Offer = cooking::AdUnlimitedLifeController;
     AdGame game;
     progress::EnergyModel& lives = progress::EnergyModel::Instance();
-    lives.CostEnergy(lives.EnergyNumber() - 2, {});
+    lives.CostEnergy(lives.EnergyNumber() - 1, {});
     game.ComeHomeFromALevel(false);
     EXPECT_FALSE(IsUp<Offer>());
     lives.CostEnergy(1, {});

@@ -18,6 +18,11 @@ List<EActivityType> KindsWithAModel() {
     return ActivityModel::Instance().Kinds.Keys();
 }
 
+// These open windows by themselves when the player comes home. Two of them at once, with the daily present and what a
+// won level brings, would make more than three in a row.
+const List<int> Newsmakers{12, 14, 15, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41,
+                           42, 45, 46, 47, 50, 51, 52, 54, 55, 56, 57, 58, 62, 63, 64};
+
 bool HasButton(EActivityType kind) {
     Ref<Node> button = UIWorldMainController::Opened()->ActivityButtonListController->ButtonOf(kind);
     return button && button->IsActive();
@@ -31,6 +36,7 @@ TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
         game.Run(2, 0.1f);
+        EXPECT_TRUE(Newsmakers.Contains(int(GetParam())) || !UIWorldMainController::Opened()->Pausing);
         EXPECT_EQ(HasButton(GetParam()), getsButton);
         game.Restart();
     }
@@ -80,16 +86,20 @@ TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {
     EXPECT_THAT(KindsWithAConfig(), testing::UnorderedElementsAreArray(KindsWithAModel()));
 }
 
-TEST(TheCalendar, NeverListsTwoThatShareAModelOrCloseEachOtherAndComesRound) {
+TEST(TheCalendar, NeverListsTwoThatShareAModelCloseEachOtherOrMakeNewsAndComesRound) {
     const List<int> rivals[] = {{10, 14, 15}, {43, 44}, {46, 47}, {26, 48, 49},
                                 {51, 64},     {60, 61}, {29, 30}, {31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42}};
     RealServer server;
     std::set<int> met;
     for (int64_t hour = 0; hour < 360 * 24; hour += 12) {
-        List<EventRun> runs = RunsAt(server.data, 20'000 * DayMs + hour * HourMs);
+        int64_t now = 20'000 * DayMs + hour * HourMs;
+        List<EventRun> runs = RunsAt(server.data, now);
+        EXPECT_LE(std::ranges::count_if(
+                      runs, [&](const EventRun& run) { return now < run.end && Newsmakers.Contains(run.kind); }),
+                  1);
         for (const List<int>& kinds : rivals)
             EXPECT_LE(std::ranges::count_if(runs, [&](auto& run) { return kinds.Contains(run.kind); }), 1) << kinds[0];
-        if (hour < 72 * 24)
+        if (hour < 144 * 24)
             for (const EventRun& run : runs) met.insert(run.kind);
     }
     const List<int> withoutAButton{3, 10, 12};

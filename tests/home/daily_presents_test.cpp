@@ -166,7 +166,7 @@ TEST(FreeBuildings, AreOfferedPastOneLevelButNotDuringTheWelcomeWeek) {
     AtHome game({.pastLevel = 2011});
     EXPECT_FALSE(IsUp<UIWelfareController>());
     game.Press(HomePath + WelfareButton);
-    EXPECT_EQ(game.TextOf(Welfare + "DescribeText"), "Win level 12-1, and these buildings are yours for free!");
+    EXPECT_EQ(game.TextOf(Welfare + "DescribeText"), "Win level 18-1, and these buildings are yours for free!");
     game.Press(Welfare + "SearchButton");
     game.Run(2);
     game.Press(Windows + "UIWelfarePreviewBuilding(Clone)/BottomGroup/BackButton");
@@ -180,7 +180,7 @@ TEST(FreeBuildings, AreOfferedPastOneLevelButNotDuringTheWelcomeWeek) {
 }
 
 TEST(FreeBuildings, ComeByThemselvesPastTheSecondLevelAndStandInTheTown) {
-    AtHome game({.pastLevel = 2061});
+    AtHome game({.pastLevel = 3061});
     game.Press(Welfare + "PlayButton");
     EXPECT_EQ(Reported("OldUserReward").size(), 1);
     game.Restart();

@@ -193,7 +193,7 @@ TEST(HomePopups, APlayerWhoWasAwayIsThankedOnceInEachVersion) {
     };
     Sequence game;
     for (Visit visit :
-         {Visit{6.9, false, false}, {-20, false, false}, {7, false, true}, {9, false, false}, {7, true, true}}) {
+         {Visit{29.9, false, false}, {-20, false, false}, {30, false, true}, {32, false, false}, {30, true, true}}) {
         int gems = Held(ResourceId::Gem);
         game.Restart();
         if (visit.isUpdated) AssetConfigController::Instance().VersionCode = "999";

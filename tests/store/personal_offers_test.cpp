@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/cooking/level/level_hooks.h"
+#include "game/home/daily/ui_welfare_controller.h"
 #include "game/live/live_hooks.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"
@@ -24,7 +25,7 @@ namespace store::personal_offers_test {
 using home::Held;
 using home::IsUp;
 
-constexpr int PastAllOffers = 2041;
+constexpr int PastAllOffers = 5011;
 
 StorageGlobal& Save() { return GetStorage<StorageGlobal>(); }
 
@@ -32,6 +33,9 @@ StorageGlobal& Save() { return GetStorage<StorageGlobal>(); }
 struct OffersGame : EventGame {
     explicit OffersGame(int pastLevel = PastAllOffers) : EventGame(EActivityType::NONE, {.pastLevel = pastLevel}) {
         Run(1, 0.1f);
+        if (!IsUp<home::UIWelfareController>()) return;
+        Use("UIWelfare(Clone)/Root/PlayButton");
+        Run(3, 0.1f);
     }
 
     void Buy(TextView button) {
@@ -50,7 +54,7 @@ struct OffersGame : EventGame {
 
 TEST(TheStarterPacks, ComeOnceByThemselvesAndHoldOtherSalesBackUntilBoughtOut) {
     {
-        OffersGame early(2031);
+        OffersGame early(4063);
         EXPECT_FALSE(LiveHooks::CanOpenStarterPack());
         EXPECT_FALSE(Save().StarterPack.IsOpened);
     }

@@ -3,6 +3,7 @@
 #include "game/events/back_reward/return_ui_controller.h"
 #include "game/home/daily/local_day.h"
 #include "game/live/activity_entity.h"
+#include "game/save/storage_common.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/home_screen.h"
@@ -12,6 +13,7 @@ namespace events::back_reward {
 // On his third day back, and three levels further.
 static void OpenWelcome(Tour& tour, TextView tab) {
     tour.Home({.pastLevel = 2023, .before = [] {
+                   GetStorage<StorageCommon>().InstalledAt = 1;
                    GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = LocalDay() - 10;
                    Welcome().IsActivityOpened();
                    StorageBackReward& record = BackRewardModel::Storage();

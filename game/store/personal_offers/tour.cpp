@@ -10,7 +10,7 @@
 
 namespace store {
 
-constexpr int PastPersonalOffers = 2043;
+constexpr int PastPersonalOffers = 5013;
 
 TOUR_STOP(OfferStarterPacks, BeginnerBundleController) {
     tour.Home({.pastLevel = PastPersonalOffers, .meetsIt = true});

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/events/back_reward/return_ui_controller.h"
+#include "game/save/storage_common.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -13,7 +14,10 @@ using testing::IsEmpty;
 
 // Of no event, but for its helping hands.
 struct AbsentPlayer : EventGame {
-    AbsentPlayer() : EventGame(EActivityType::NONE, {.pastLevel = 1051}) { SeenToday(); }
+    AbsentPlayer() : EventGame(EActivityType::NONE, {.pastLevel = 1051}) {
+        GetStorage<StorageCommon>().InstalledAt = 1;  // long past the welcome week
+        SeenToday();
+    }
 
     // As the daily bonus notes it.
     void SeenToday() { GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = LocalDay(); }

@@ -82,7 +82,7 @@ TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingF
     EXPECT_FALSE(Climb().IsActivityOpened());
     EXPECT_EQ(Gems(), gems - 20 + 50);
     game.StartLevel();
-    EXPECT_EQ(LevelOnTour().MapId, 2) << "the campaign goes on where it was";
+    EXPECT_EQ(LevelOnTour().MapId, 3) << "the campaign goes on where it was";
     EXPECT_THAT(game.errors, IsEmpty());
 }
 

@@ -234,6 +234,7 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
     game.Use("DetermineButton/DetermineButton");
     game.RunUntil([] { return TownPrizes::OwnsBuilding(Parasol); });
     EXPECT_EQ(Held(SummerDayCoin), 2);
+    game.Run(3, 0.1f);
 
     game.Use("SummerDayButton(Clone)");
     game.Use("ToggleGroup/BuildingGroup");

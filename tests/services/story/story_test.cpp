@@ -156,7 +156,7 @@ TEST(TheBookOfStories, OpensAtTheFirstUnreadOneAndTellsWhatOpensTheOthers) {
 
 TEST(TheRequestForARating, ComesAfterAWinOnceADayUntilItIsAnswered) {
     for (TextView answer : {"FirstButton", "LaterButton"}) {
-        AtHome game({.pastLevel = 1061});
+        AtHome game({.pastLevel = 5061});
         game.ComeBackAfter(24);  // the clock begins on day 0, which stands for never
         auto asksAfter = [&](bool isWin) {
             Teaching::Instance().IsOff = false;
