@@ -172,7 +172,8 @@ CampaignEnd Campaign::Play() {
     }
     isOver = true;
     Shoot();
-    if (month && StorageManager::Instance().Inited()) monthReport = month->Report();
+    if (month && StorageManager::Instance().Inited())
+        Guarded("the report of the month", [this] { monthReport = month->Report(); });
     phone.SwitchOff(false);
     TellOfTheWhole();
     for (int i = 0; i < std::min(errors.size(), ErrorsToldAtTheEnd); ++i) end.faults.push_back("It logs: " + errors[i]);
