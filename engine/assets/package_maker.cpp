@@ -15,30 +15,55 @@ namespace {
 constexpr const char* RulesFile = "package.xml";
 
 struct BundleRule {
-    Text folder;  // "" takes what no other rule does
+    Text folder;            // "" takes what no other rule does
+    List<Text> beginnings;  // of the paths that it takes
     List<Text> tags, needs;
     std::vector<std::pair<Text, Bytes>> files;
 };
 
-std::vector<BundleRule> ReadRules(Files& files, TextView folder) {
-    std::vector<BundleRule> rules;
+struct Rules {
+    std::vector<BundleRule> bundles;
+    List<Text> plain;
+};
+
+List<Text> Words(pugi::xml_attribute attribute) { return Split(attribute.value(), ";", EmptyPieces::Drop); }
+
+List<Text> Beginnings(pugi::xml_attribute attribute) {
+    List<Text> beginnings = Words(attribute);
+    for (Text& beginning : beginnings) beginning = ToLower(beginning);
+    return beginnings;
+}
+
+Rules ReadRules(Files& files, TextView folder) {
+    Rules rules;
+    BundleRule rest;
     if (std::optional<Bytes> text = files.Read(PathBelow(folder, RulesFile))) {
         pugi::xml_document document;
         pugi::xml_parse_result result = document.load_buffer(text->data(), text->size());
         if (!result) throw Error(Format("{0}: {1}", RulesFile, result.description()));
-        for (pugi::xml_node node : document.child("package").children("bundle"))
-            rules.push_back({AssetPath(node.attribute("folder").value()),
-                             Split(node.attribute("tags").value(), ";", EmptyPieces::Drop),
-                             Split(node.attribute("needs").value(), ";", EmptyPieces::Drop)});
+        pugi::xml_node package = document.child("package");
+        rest.tags = Words(package.attribute("tags"));
+        for (pugi::xml_node node : package.children("bundle")) {
+            BundleRule& rule = rules.bundles.emplace_back();
+            rule.folder = AssetPath(node.attribute("folder").value());
+            rule.beginnings = Beginnings(node.attribute("with"));
+            rule.beginnings.push_back(rule.folder + "/");
+            rule.tags = Words(node.attribute("tags"));
+            rule.needs = Words(node.attribute("needs"));
+        }
+        for (pugi::xml_node node : package.children("plain"))
+            for (const Text& beginning : Beginnings(node.attribute("files"))) rules.plain.push_back(beginning);
     }
-    rules.push_back({});
+    rules.bundles.push_back(rest);
     return rules;
 }
 
 BundleRule& RuleFor(TextView path, std::vector<BundleRule>& rules) {
     BundleRule* best = &rules.back();
+    size_t longest = 0;
     for (BundleRule& rule : rules)
-        if (path.starts_with(rule.folder + "/") && rule.folder.Bytes() > best->folder.Bytes()) best = &rule;
+        for (const Text& beginning : rule.beginnings)
+            if (path.starts_with(beginning) && beginning.Bytes() > longest) best = &rule, longest = beginning.Bytes();
     return *best;
 }
 
@@ -80,12 +105,14 @@ void Ship(Files& files, const PackageRecipe& recipe, const PackageManifest& mani
 }
 
 void Make(Files& files, const PackageRecipe& recipe) {
-    std::vector<BundleRule> rules = ReadRules(files, recipe.source);
+    auto [rules, plain] = ReadRules(files, recipe.source);
     for (const FileEntry& entry : files.ListAll(recipe.source)) {
-        Text path = AssetPath(entry.path.View().substr(recipe.source.Bytes()));
+        Text name = entry.path.View().substr(recipe.source.Bytes() + 1), path = AssetPath(name);
         if (entry.isFolder || path == RulesFile) continue;
         std::optional<Bytes> content = files.Read(entry.path);
         if (!content) throw Error(Format("{0} can't be read", entry.path));
+        bool isPlain = std::ranges::any_of(plain, [&](const Text& beginning) { return StartsWith(path, beginning); });
+        if (recipe.shipping && isPlain) Write(files, recipe.shipping->plain, name, *content);
         RuleFor(path, rules).files.push_back({path, std::move(*content)});
     }
     if (rules.back().files.empty()) rules.pop_back();

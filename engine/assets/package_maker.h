@@ -2,9 +2,13 @@
 // what belongs together; all the rest comes into one bundle without a tag:
 //
 //     <package>
+//         <plain files="ui/first_screen."/>
 //         <bundle folder="ui/common" tags="Install"/>
-//         <bundle folder="maps/12" tags="map12;season" needs="ui/common"/>
+//         <bundle folder="maps/12" with="sprites/map12;music/map12." tags="map12;season" needs="ui/common"/>
 //     </package>
+//
+// `with` and `files` name the beginnings of paths, in any case. Of two bundles the one with the longer beginning gets
+// the file.
 #pragma once
 
 #include "engine/base/files.h"
@@ -24,6 +28,7 @@ struct PackageRecipe {
         Text tag;
         Text folder;  // gets copies of them
         Text list;    // a file: "#version", a tab and the version; then a line a bundle: name, tab, checksum
+        Text plain;   // a folder: gets the <plain> files as they are, for what is shown before the package has started
     };
     std::optional<Shipping> shipping;
 };

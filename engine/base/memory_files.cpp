@@ -28,8 +28,14 @@ void MemoryFiles::SetTime(int64_t utcMilliseconds) {
     time = utcMilliseconds;
 }
 
+// Of built-in files: nobody writes them.
+bool MemoryFiles::LiesElsewhere(const Text& path) const {
+    return builtIn && path.View().starts_with(BuiltInFolder) && !entries.contains(path.View());
+}
+
 FileResult MemoryFiles::ReadFile(const Text& path, Bytes& content) {
     std::lock_guard guard(lock);
+    if (LiesElsewhere(path)) return builtIn->Read(path, content);
     auto found = entries.find(path.View());
     if (found == entries.end()) return {FileResult::Missing};
     if (found->second.isFolder) return {FileResult::Failed};
@@ -38,6 +44,7 @@ FileResult MemoryFiles::ReadFile(const Text& path, Bytes& content) {
 }
 
 std::unique_ptr<ByteStream> MemoryFiles::OpenFile(const Text& path) {
+    if (std::lock_guard guard(lock); LiesElsewhere(path)) return builtIn->Open(path);
     Bytes content;
     return ReadFile(path, content) ? StreamOf(std::move(content)) : nullptr;
 }
@@ -97,6 +104,7 @@ FileResult MemoryFiles::MakeFolder(const Text& path) {
 
 std::optional<FileEntry> MemoryFiles::FindEntry(const Text& path) {
     std::lock_guard guard(lock);
+    if (LiesElsewhere(path)) return builtIn->Find(path);
     auto found = entries.find(path.View());
     if (found == entries.end()) return {};
     const Entry& entry = found->second;
@@ -105,6 +113,7 @@ std::optional<FileEntry> MemoryFiles::FindEntry(const Text& path) {
 
 std::vector<FileEntry> MemoryFiles::ListFolder(const Text& folder, bool recursively) {
     std::lock_guard guard(lock);
+    if (LiesElsewhere(folder)) return recursively ? builtIn->ListAll(folder) : builtIn->List(folder);
     std::vector<FileEntry> inside;
     std::string start = folder.ToString() + "/";
     for (const auto& [path, entry] : entries) {

@@ -10,6 +10,9 @@ namespace engine {
 
 class MemoryFiles : public Files {
 public:
+    // The built-in folder may be that of other files, which must outlast these. What is placed in it hides theirs.
+    explicit MemoryFiles(Files* builtIn = nullptr) : builtIn(builtIn) {}
+
     // Put a file anywhere, also among the built-in ones.
     void Place(TextView path, BytesView content);
     // The game dies here: whatever its objects still try to write is lost, until the restart.
@@ -40,7 +43,9 @@ private:
     };
     bool MakeParents(TextView path);
     FileResult Replace(const Text& path, Bytes content);
+    bool LiesElsewhere(const Text& path) const;
 
+    Files* builtIn;
     std::recursive_mutex lock;
     std::map<std::string, Entry, std::less<>> entries;
     int64_t freeSpace = -1, time = 0;

@@ -14,9 +14,13 @@ static Text BesideProgram(TextView name) {
 
 Text ContentFolder() { return BesideProgram("written-content"); }
 
-AssetSource& BuiltInContent() {
+Files& BuiltInFiles() {
     static const auto files = MachineFiles({.data = BesideProgram("content"), .builtIn = ContentFolder()});
-    static const auto source = FolderSource(*files, {BuiltInFolder, DataFolder});
+    return *files;
+}
+
+AssetSource& BuiltInContent() {
+    static const auto source = FolderSource(BuiltInFiles(), {BuiltInFolder, DataFolder});
     return *source;
 }
 

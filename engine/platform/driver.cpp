@@ -110,7 +110,8 @@ struct Driver::Machine {
 Driver::Machine::Machine(const DriverSetup& setup)
     : window(WindowFor(setup)),
       steppedClock(setup.clock ? *setup.clock : ownClock),
-      ownFiles(setup.keepsFiles ? MachineFiles(PlacesOnMachine(setup)) : std::make_unique<MemoryFiles>()),
+      ownFiles(setup.keepsFiles ? MachineFiles(PlacesOnMachine(setup))
+                                : std::make_unique<MemoryFiles>(&BuiltInFiles())),
       files(setup.files ? setup.files : ownFiles.get()),
       device(*files, {.productName = setup.name,
                       .packageId = setup.packageId,

@@ -94,7 +94,9 @@ Task<bool> StateDecoration::loadWorldAsync() {
     Loading::SetStep(Loading::LoadingStep::DownloadRes);
     DownloadStatus files = co_await AssetCheckManager::Instance().DownloadLevelRequiredResAsync(
         [sample](float fraction, const Text& sizes) { *sample = {fraction, sizes}; });
-    if (entry != exits || (files.DownloadRequired && !files.DownloadSuccess)) co_return false;
+    // Who comes back from a level finds the town as he left it. What a new area lacks can be fetched there.
+    bool isBlocked = StateParam.FromLogin && files.DownloadRequired && !files.DownloadSuccess;
+    if (entry != exits || isBlocked) co_return false;
 
     Loading::SetStep(Loading::LoadingStep::InitScene);
     *sample = {};

@@ -79,7 +79,9 @@ TEST_F(ZupResTest, OnlyAFailedInstallDownloadFailsTheStartAndANewBuildDropsOldMa
 
 TEST_F(ZupResTest, ABuildFromThePackageMakerStartsWithoutADownload) {
     Write("package.xml", R"(<package>
-        <bundle folder="base" tags="Install" needs="b"/> <bundle folder="a" tags="a"/> <bundle folder="b" tags="b"/>
+        <plain files="Base/sign."/>
+        <bundle folder="base" tags="Install" needs="b"/> <bundle folder="b" tags="b"/>
+        <bundle folder="a" with="prefabs/Decoration/" tags="a"/>
     </package>)");
     Publish("2", BuildinShipping("data/build", ZupRes::PackageName));
     for (const FileEntry& entry : game.files.ListAll("data/build"))
@@ -91,6 +93,8 @@ TEST_F(ZupResTest, ABuildFromThePackageMakerStartsWithoutADownload) {
     EXPECT_EQ(ZupRes::BuildinVersion(), "2");
     for (const char* path : {"base/sign", "b/text", "c/text"}) EXPECT_EQ(TextAt(path), path);
     EXPECT_TRUE(ZupRes::NeedDownload({"a"}));
+    EXPECT_FALSE(ZupRes::IsAvailable<TextAsset>("prefabs/decoration/building/101/inn"));
+    EXPECT_EQ(game.files.Read("built-in/base/sign.txt"), "base/sign");
     EXPECT_TRUE(game.server.requests.empty());
 }
 

@@ -1,6 +1,9 @@
+#include "game/account/windows/ui_network_error_controller.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/analytics/plugins/plugin_records.h"
+#include "game/assets/version_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
+#include "game/deco/asset_check_decoration.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/arrival_hooks.h"
 #include "game/net/messages/bi.h"
@@ -42,6 +45,23 @@ TEST(TheHomeState, ShowsTheFirstTownForASaveOfAWorldThatItLacks) {
     TownGame game({.before = [] { GetStorage<StorageDecoration>().CurrentWorldId = 7; }});
     EXPECT_EQ(game.World().Id, 1);
     EXPECT_EQ(GetStorage<StorageDecoration>().CurrentWorldId, 7);
+}
+
+// On the older road, where a test can say what is missing.
+TEST(TheHomeState, ShowsTheTownAlsoWhenANewAreaCanNotBeFetched) {
+    TownGame game;
+    VersionInfo server;
+    for (const AssetGroup& group : deco::AssetCheckDecoration::GetResRequired(101))
+        server.ResGroups[group.groupName].AssetBundles[group.resPath] = {.AssetBundleName = group.resPath, .Md5 = "1"};
+    game.assets.Put("versionfile/Version.txt", ToJson(server));
+    VersionManager::SetZupMode(false);
+    VersionManager::Instance().OfflineMode = true;
+    FsmParamDecoration param;
+    param.FromCookingLevel = 1011;
+    LeaveAndComeBack(game, param);
+    for (int second = 0; second < 120 && !HomeScreen::Opened(); ++second) game.Run(1, 0.05f);
+    EXPECT_TRUE(UIManager::GetOpenedWindow<account::UINetworkErrorController>());
+    EXPECT_TRUE(HomeScreen::Opened() && game.World().SceneObject()->IsActive());
 }
 
 TEST(TheHomeState, GoesOnByWhereThePlayerComesFrom) {

@@ -10,7 +10,8 @@ namespace assets {
 inline engine::PackageRecipe::Shipping BuildinShipping(TextView builtIn, TextView package) {
     return {.tag = ZupRes::InstallTag,
             .folder = Format("{0}/assetpack/{1}/{2}", builtIn, ZupRes::BuildinFolder, package),
-            .list = Format("{0}/{1}.txt", builtIn, ZupRes::BuildinListResource)};
+            .list = Format("{0}/{1}.txt", builtIn, ZupRes::BuildinListResource),
+            .plain = builtIn};
 }
 
 }  // namespace assets

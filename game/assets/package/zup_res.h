@@ -17,6 +17,7 @@ public:
     static constexpr const char* PackageName = "Main";
     static constexpr const char* InstallTag = "Install";
     static constexpr const char* ExportRoot = "Assets/Export/";  // of addresses; it stands for the content folder
+    static constexpr const char* PathTagStart = "res:";          // of the tag that a folder of the settings' groups has
     static constexpr const char* BuildinFolder = "zup";
     static constexpr const char* BuildinListResource = "ZupBuildin";
     static constexpr const char* BuildinVerPref = "ZupRes.BuildinVer";

@@ -83,7 +83,7 @@ private:
 }  // namespace
 
 Text ZupRes::PathTag(TextView registeredPath) {
-    return "res:" + ToLower(TrimEnd(Replace(registeredPath, "\\", "/"), "/"));
+    return PathTagStart + ToLower(TrimEnd(Replace(registeredPath, "\\", "/"), "/"));
 }
 
 bool ZupRes::HasTag(TextView tag) { return Ready() && !tag.empty() && Package()->HasTag(tag); }

@@ -16,7 +16,7 @@ public:
     // None for a bundle that is shipped.
     static Text OnDemandTagOf(TextView abNameOrPath);
     static bool NeedDownloadPath(TextView abNameOrPath);
-    static bool IsZupTag(TextView text) { return text.starts_with("res:") || text.starts_with("act-"); }
+    static bool IsZupTag(TextView text) { return text.starts_with(ZupRes::PathTagStart) || text.starts_with("act-"); }
 
     // Urgently. Without a file name the record is named by the tags.
     static SharedDownload Download(const List<Text>& tags, const Text& fileName, DownloadInfo::OnComplete onComplete,

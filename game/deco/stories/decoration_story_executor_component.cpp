@@ -125,8 +125,9 @@ void StoryExecutor::OnActionStart(const StoryFigureStep& action, bool quickEnd) 
             return DecoManager::Current()->BuildingPlayAnimation(action.BuildingPointId, action.BuildingId,
                                                                  action.AnimationName);
         case ShowMaskLoading:
-            if (!quickEnd) UIRoot::Instance().ShowMaskLoading(action.Duration);
-            return;
+            if (quickEnd) return;
+            UIRoot::Instance().CreateMaskLoading();
+            return UIRoot::Instance().ShowMaskLoading(action.Duration);
         case PlayUnlockNewRestaurantEffect:
             if (!quickEnd) DecoManager::Current()->PlayUnlockNewRestaurantEffect(action.Duration);
             return;

@@ -6,6 +6,7 @@
 
 #include "engine/base/memory_files.h"
 #include "engine/base/wall_clock.h"
+#include "engine/platform/content.h"
 #include "engine/platform/driver.h"
 #include "engine/ui/input.h"
 #include "game/launch/local_server.h"
@@ -47,7 +48,7 @@ private:
 
     DriverSetup setup;
     LocalServer* server;
-    MemoryFiles files;
+    MemoryFiles files{&BuiltInFiles()};
     ManualClock clock;
     std::optional<Driver> driver;
     double secondsPlayed = 0, secondsClosed = 0;
