@@ -1,4 +1,3 @@
-#include "game/account/windows/ui_network_error_controller.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/analytics/plugins/plugin_records.h"
 #include "game/assets/version_manager.h"
@@ -7,6 +6,7 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/arrival_hooks.h"
 #include "game/net/messages/bi.h"
+#include "game/progress/downloads/asset_check_manager.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/popup_manager.h"
@@ -60,7 +60,7 @@ TEST(TheHomeState, ShowsTheTownAlsoWhenANewAreaCanNotBeFetched) {
     param.FromCookingLevel = 1011;
     LeaveAndComeBack(game, param);
     for (int second = 0; second < 120 && !HomeScreen::Opened(); ++second) game.Run(1, 0.05f);
-    EXPECT_TRUE(UIManager::GetOpenedWindow<account::UINetworkErrorController>());
+    EXPECT_FALSE(AssetCheckManager::Instance().GetAreaResNeedToDownload(101).empty());
     EXPECT_TRUE(HomeScreen::Opened() && game.World().SceneObject()->IsActive());
 }
 
