@@ -203,6 +203,7 @@ bool CampaignPlayer::UseSecondGame() {
 bool CampaignPlayer::UseHome(bool wantsLevel) {
     hand.CameHome();
     if (!wantsLevel && !explorer) return false;
+    if (hand.Tap("UIWorldAreaLoading(Clone)/DownloadButton")) return true;
     if (Ref<Node> bubble = BubbleWithinMeans()) return Build(bubble);
     if (explorer && explorer->TapSomething(screen)) return true;
     if (!wantsLevel) return false;
