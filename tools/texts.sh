@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Looks after the files of texts in content/Configs/LocaleConfig.
 #   check          names every key that a source, template or table uses and English lacks, and every key that a language
-#                  has twice, as a merge may leave it; ./test runs it
+#                  has twice, as a merge may leave it; then what is untranslated; ./test runs it
 #   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
 #   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
 cd "$(dirname "$0")/.."
@@ -72,7 +72,7 @@ sort_files() {
 }
 
 case $1 in
-    check) check && doubled ;;
+    check) check && doubled && untranslated ;;
     untranslated) untranslated ;;
     sort) sort_files ;;
     *) echo "Usage: tools/texts.sh check|untranslated|sort" >&2 && exit 2 ;;
