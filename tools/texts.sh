@@ -7,7 +7,7 @@
 cd "$(dirname "$0")/.."
 export LC_ALL=C
 folder=content/Configs/LocaleConfig
-no_keys='UI_RouletteDrawNew_BG_Person|UI_transition_02|UI_PopBoard_bg|UI_PopBoard_bg_Challenge'  # names of other things that look like keys, with | between them
+no_keys='UI_RouletteDrawNew_BG_Person|UI_transition_02|UI_PopBoard_bg|UI_PopBoard_bg_Challenge|UI_TOP|UI_BOTTOM'  # names of other things that look like keys, with | between them
 
 # Split at its quotation marks, an entry's line has the key in the fourth field.
 entries() { grep -h '^{"Key"' "$folder/locale_loading_$1.json" "$folder/locale_$1.json"; }

@@ -38,10 +38,7 @@ std::vector<Text> TemplatesOf(const ViewKind& kind) {
 void CheckViewKind(const ViewKind& kind, std::vector<Text>& problems) {
     std::unique_ptr<View> view(kind.make());
     std::vector<Text> paths = TemplatesOf(kind);
-    if (paths.empty() && !kind.isPlanned)
-        problems.push_back(Format("{0}: there is no template \"{1}\"", view->Name(), kind.templatePath));
-    if (!paths.empty() && kind.isPlanned)
-        problems.push_back(Format("{0}: \"{1}\" is drawn, so make its PLANNED_VIEW a VIEW", view->Name(), paths[0]));
+    if (paths.empty()) problems.push_back(Format("{0}: there is no template \"{1}\"", view->Name(), kind.templatePath));
     for (const Text& path : paths) {
         Ref<Template> drawn = Assets::Current().Load<Template>(path);
         for (const Text& line : view->BindAndCheck(drawn ? drawn->root : nullptr))
@@ -71,7 +68,6 @@ Text BoundChild::PathFrom(const Text& rootPath) const {
 }
 
 bool View::Bind(Ref<Node> newRoot) {
-    if (IsPlanned()) LogOnce(LogLevel::Error, Format("{0} is in use, so make its PLANNED_VIEW a VIEW", Name()));
     std::vector<Text> missing = BindAndCheck(newRoot);
     for (const Text& line : missing) LogOnce(LogLevel::Warning, line);
     return missing.empty();
@@ -116,8 +112,7 @@ std::vector<View::Need> View::Needs(const Text& rootPath) const {
     return needs;
 }
 
-ViewKind::ViewKind(const char* templatePath, View* (*make)(), bool isPlanned)
-    : templatePath(templatePath), make(make), isPlanned(isPlanned) {
+ViewKind::ViewKind(const char* templatePath, View* (*make)()) : templatePath(templatePath), make(make) {
     KnownViews().push_back(this);
 }
 

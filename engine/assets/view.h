@@ -49,7 +49,6 @@ public:
 
 private:
     friend class BoundChild;
-    virtual bool IsPlanned() const { return false; }
     bool LookUp(Ref<Node> newRoot);
     void ListMissing(const char* viewName, const Text& rootPath, std::vector<Text>& lines) const;
 
@@ -140,14 +139,13 @@ private:
 
 // A kind of view, and the template that it is bound to. It is known as long as it lives.
 struct ViewKind {
-    ViewKind(const char* templatePath, View* (*make)(), bool isPlanned = false);
+    ViewKind(const char* templatePath, View* (*make)());
     ViewKind(const ViewKind&) = delete;
     ~ViewKind();
     static const std::vector<const ViewKind*>& All();
 
     const char* templatePath;
     View* (*make)();
-    bool isPlanned;
 };
 
 template <class T>
@@ -157,17 +155,10 @@ View* MakeView() {
 
 // First line of a view that has a template of its own. A "*" in the path stands for any text, as the skin of an event:
 // every template that fits is checked.
-#define VIEW(Class, templatePath) ENGINE_VIEW(Class, templatePath, false)
-
-// The same while nobody has drawn that template. Drawing it, or binding the view, is an error until this says VIEW: so
-// a misspelt path can't pass for a window that is yet to come.
-#define PLANNED_VIEW(Class, templatePath) ENGINE_VIEW(Class, templatePath, true)
-
-#define ENGINE_VIEW(Class, templatePath, planned)                                                       \
-    static constexpr const char* TemplatePath = templatePath;                                           \
-    inline static const ::engine::ViewKind viewKind{templatePath, &::engine::MakeView<Class>, planned}; \
-    const char* Name() const override { return #Class; }                                                \
-    bool IsPlanned() const override { return planned; }
+#define VIEW(Class, templatePath)                                                              \
+    static constexpr const char* TemplatePath = templatePath;                                  \
+    inline static const ::engine::ViewKind viewKind{templatePath, &::engine::MakeView<Class>}; \
+    const char* Name() const override { return #Class; }
 
 // Binds every kind of view to its templates and says what is wrong, a line each: "ShopView: no Button at "Box/Buy" in
 // "shop/shop_window"".

@@ -52,20 +52,23 @@ Ref<Canvas> AddScreenCanvas(TextView name, Ref<Node> parent) {
 }
 
 // Templates in folders below are parts of pages.
-std::vector<Text> PagesNamed(TextView namePart) {
+std::vector<Text> PagesNamed(TextView wanted) {
+    size_t slash = wanted.rfind('/');
+    TextView folder = slash == TextView::npos ? PageFolder : wanted.substr(0, slash + 1);
+    TextView namePart = slash == TextView::npos ? wanted : wanted.substr(slash + 1);
     std::vector<Text> pages;
-    for (const Text& file : Assets::Current().ListFiles(PageFolder)) {
-        TextView name = file.View().substr(PageFolder.size());
+    for (const Text& file : Assets::Current().ListFiles(folder)) {
+        TextView name = file.View().substr(folder.size());
         if (!name.ends_with(PageExtension) || name.find('/') != TextView::npos) continue;
         name.remove_suffix(PageExtension.size());
-        if (name.find(namePart) != TextView::npos) pages.emplace_back(name);
+        if (name.find(namePart) != TextView::npos) pages.push_back(Text(folder) + name);
     }
     return pages;
 }
 
 Text NoSuchPage(TextView namePart) {
     Text known;
-    for (const Text& page : PagesNamed("")) known = known + " " + page;
+    for (const Text& page : PagesNamed("")) known = known + " " + page.View().substr(PageFolder.size());
     if (known.IsEmpty()) return "The gallery has no pages: content/gallery is empty";
     return "The gallery has no page \"" + Text(namePart) + "\". It has:" + known;
 }
@@ -105,7 +108,7 @@ void Gallery::Show(int number) {
     int count = static_cast<int>(pages.size());
     shown = (number % count + count) % count;
     if (page) page->DestroyNow();
-    Ref<Template> design = Assets::Current().Load<Template>(PageFolder + pages[shown]);
+    Ref<Template> design = Assets::Current().Load<Template>(pages[shown]);
     bool hasCamera = design && design->root->GetBelow<Camera>(true);
     paper->SetActive(!hasCamera);
     if (design) page = design->Create(hasCamera ? nullptr : paper);

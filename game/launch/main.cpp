@@ -10,6 +10,7 @@
 #include "engine/platform/folder_lock.h"
 #include "engine/platform/screenshot.h"
 #include "game/config/cooking/level_ids.h"
+#include "game/config/texts/locale_config_manager.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/robot/level_report.h"
 #include "game/cooking/robot/robot_settings.h"
@@ -55,11 +56,12 @@ void ShootPages(Driver& driver, Gallery& gallery, const Options& options) {
         if (number > 0) gallery.Show(number);
         ++number;
         if (!driver.Run(options.seconds.value_or(UnwatchedSeconds))) return;
-        Shoot(options.shots + "/" + page + ".png");
+        Shoot(options.shots + "/" + page.View().substr(page.View().rfind('/') + 1) + ".png");
     }
 }
 
 void ShowGallery(Driver& driver, const Options& options) {
+    LocaleConfigManager::Instance().InitConfigs();
     Ref<Gallery> gallery = Gallery::Open(options.page);
     if (!options.shots.IsNone()) return ShootPages(driver, *gallery, options);
     driver.Run(options.seconds.value_or(options.headless ? UnwatchedSeconds : INFINITY));

@@ -45,18 +45,6 @@ void ExpectAnimatorsFit(const Text& file) {
     for (Ref<Animator> animator : drawn->root->AllBelow<Animator>(true)) ExpectStatesFitTheirNodes(file, *animator);
 }
 
-// A run of all tests only counts them.
-void TellPlannedViews() {
-    bool namesThem = GTEST_FLAG_GET(filter) != "*";
-    int count = 0;
-    for (const ViewKind* kind : ViewKind::All()) {
-        if (!kind->isPlanned) continue;
-        ++count;
-        if (namesThem) std::printf("%s: %s\n", std::unique_ptr<View>(kind->make())->Name(), kind->templatePath);
-    }
-    if (count > 0) std::printf("%d views have no template yet; ./test Content names them\n", count);
-}
-
 // An unknown attribute and a missing sprite, clip or sound are only lines in the log of a running game. A piece with
 // parameters is loaded with its defaults, so give it some that work.
 TEST(Content, EveryFileLoadsWithoutALineInTheLogAndFindsWhatItMoves) {
@@ -78,8 +66,6 @@ TEST(Content, EveryFileLoadsWithoutALineInTheLogAndFindsWhatItMoves) {
 TEST(Content, EveryViewFindsItsChildrenInItsTemplate) {
     TestGame game;
     for (const Text& problem : CheckViews()) ADD_FAILURE() << problem.View();
-
-    TellPlannedViews();
 }
 
 TEST(Content, EveryViewBindsToItsStub) {

@@ -25,11 +25,6 @@ struct PantryView : View {
     Nested<JarView> honey{shelf, "Honey"};
 };
 
-struct CellarView : View {
-    const char* Name() const override { return "CellarView"; }
-    bool IsPlanned() const override { return true; }
-};
-
 class ViewTest : public testing::Test {
 protected:
     static Text Pantry(const char* onShelf) {
@@ -89,17 +84,6 @@ TEST_F(ViewTest, TheCheckReadsEveryTemplateThatFits) {
     game.assets.Put("house1/pantry.xml", whole);
     game.assets.Put("house2/pantry.xml", Pantry(Jars));
     EXPECT_THAT(PantryProblems(), ElementsAre("PantryView: no Button at \"Wall/Shelf/Door \" in \"house2/pantry\""));
-}
-
-TEST_F(ViewTest, APlannedViewNeedsNoTemplateUntilItIsDrawnOrUsed) {
-    ViewKind kind("house/pantry", &MakeView<PantryView>, true);
-    EXPECT_THAT(PantryProblems(), IsEmpty());
-    game.assets.Put("house/pantry.xml", whole);
-    EXPECT_THAT(PantryProblems(),
-                ElementsAre("PantryView: \"house/pantry\" is drawn, so make its PLANNED_VIEW a VIEW"));
-
-    CellarView().Bind(Read(whole));
-    EXPECT_THAT(game.errors, ElementsAre("CellarView is in use, so make its PLANNED_VIEW a VIEW"));
 }
 
 TEST_F(ViewTest, AStubHasAllThatItsViewsBind) {

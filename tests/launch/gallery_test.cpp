@@ -25,4 +25,5 @@ TEST(Gallery, KeysAndArrowsTurnThePagesThatWereAskedFor) {
         EXPECT_EQ(shown(), expected);
     }
     EXPECT_THROW(launch::Gallery::Open("tried_d"), Error);
+    EXPECT_EQ(launch::Gallery::Open("Prefabs/UI/Common/PublicGet")->Pages().at(0), "prefabs/ui/common/publicgetaward");
 }

@@ -6,6 +6,15 @@
 #include "game/ui/bindings/bound_scroll_view.h"
 #include "tests/support/test_game.h"
 
+// No window of the game has these views. Here they are compiled, and so the content check binds them to their
+// templates.
+#include "game/ui/bindings/gallery_card_views.h"
+#include "game/ui/bindings/gallery_event_views.h"
+#include "game/ui/bindings/gallery_spin_views.h"
+#include "game/ui/bindings/gallery_views.h"
+#include "game/ui/bindings/store_views.h"
+#include "game/ui/bindings/thanksgiving_puzzle_views.h"
+
 namespace ui::bindings_test {
 
 template <class SomeView>

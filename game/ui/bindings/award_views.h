@@ -6,7 +6,7 @@
 namespace ui {
 
 struct PublicGetAwardView : CentredView {
-    PLANNED_VIEW(PublicGetAwardView, "Prefabs/UI/*/PublicGetAward")
+    VIEW(PublicGetAwardView, "Prefabs/UI/Common/PublicGetAward")
     Bound<Node, Image> self{this, ""};
     BoundText titleText{this, "__TitleText"};
     Bound<Node> awardTypeGroup{this, "__AwardTypeGroup"};

@@ -10,7 +10,7 @@ namespace ui {
 
 // A card cell of the gallery.
 struct GalleryCardCellView : CentredView {
-    PLANNED_VIEW(GalleryCardCellView, "Prefabs/UI/*/GalleryCardCell")
+    VIEW(GalleryCardCellView, "Prefabs/UI/Gallery/GalleryCardCell")
     Bound<Button> self{this, ""};
     Bound<Image> simpleCard{this, "GalleryCardCell/__SimpleCard"};
     BoundText textName{simpleCard, "__TextName"};
@@ -54,7 +54,7 @@ struct GalleryCardCellView : CentredView {
 
 // The card information pop-up of the gallery.
 struct GalleryCardInformationView : CentredView {
-    PLANNED_VIEW(GalleryCardInformationView, "Prefabs/UI/*/GalleryCardInformation")
+    VIEW(GalleryCardInformationView, "Prefabs/UI/Gallery/GalleryCardInformation")
     Bound<Node, Image, Animator> self{this, ""};
     Bound<Node> bgui{this, "GalleryCardInformation/BGUI"};
     BoundText titleText{bgui, "__TitleText"};
@@ -86,7 +86,7 @@ struct GalleryCardInformationView : CentredView {
 
 // The card-pack opening result of the gallery.
 struct GalleryCardLotteryResultView : CentredView {
-    PLANNED_VIEW(GalleryCardLotteryResultView, "Prefabs/UI/*/GalleryCardLotteryResult")
+    VIEW(GalleryCardLotteryResultView, "Prefabs/UI/Gallery/GalleryCardLotteryResult")
     Bound<Node, Image, Animator> self{this, ""};
     Bound<Node> placeholder0{this, "5Cards/__placeholder0"};
     Bound<Node> placeholder1{this, "5Cards/__placeholder1"};
@@ -105,7 +105,7 @@ struct GalleryCardLotteryResultView : CentredView {
 
 // A card-pack cell of the gallery.
 struct GalleryCardPackageCellView : CentredView {
-    PLANNED_VIEW(GalleryCardPackageCellView, "Prefabs/UI/*/GalleryCardPackageCell")
+    VIEW(GalleryCardPackageCellView, "Prefabs/UI/Gallery/GalleryCardPackageCell")
     Bound<Node, Image> self{this, ""};
     BoundText descriptionText{this, "CellTopGroup/BgImage/__DescriptionText"};
     Bound<Node> cardPackage{this, "__CardPackage"};
@@ -121,7 +121,7 @@ struct GalleryCardPackageCellView : CentredView {
 
 // The function information pop-up of the gallery.
 struct GalleryFunctionInformationView : CentredView {
-    PLANNED_VIEW(GalleryFunctionInformationView, "Prefabs/UI/*/GalleryFunctionInformation")
+    VIEW(GalleryFunctionInformationView, "Prefabs/UI/Gallery/GalleryFunctionInformation")
     Bound<Node, Image, Animator> self{this, ""};
     BoundText titleText{this, "GalleryFunctionInformation/BGUI/__TitleText"};
     Bound<Button> closeButton{this, "GalleryFunctionInformation/BGUI/__CloseButton"};
@@ -137,7 +137,7 @@ struct GalleryFunctionInformationView : CentredView {
 
 // The functions list panel of the gallery.
 struct GalleryFunctionsListPanelView : CentredView {
-    PLANNED_VIEW(GalleryFunctionsListPanelView, "Prefabs/UI/*/GalleryFunctionsListPanel")
+    VIEW(GalleryFunctionsListPanelView, "Prefabs/UI/Gallery/GalleryFunctionsListPanel")
     Bound<Node, Image, Animator> self{this, ""};
     BoundText titleText{this, "GalleryFunctionsListPanel/BGUI/TopGroup/__TitleText"};
     Bound<Button> closeButton{this, "GalleryFunctionsListPanel/BGUI/__CloseButton"};
@@ -148,7 +148,7 @@ struct GalleryFunctionsListPanelView : CentredView {
 
 // The puzzle-card information pop-up of the gallery.
 struct GalleryPuzzleCardInformationView : CentredView {
-    PLANNED_VIEW(GalleryPuzzleCardInformationView, "Prefabs/UI/*/GalleryPuzzleCardInformation")
+    VIEW(GalleryPuzzleCardInformationView, "Prefabs/UI/Gallery/GalleryPuzzleCardInformation")
     Bound<Node, Image, Animator> self{this, ""};
     Bound<Node> bgui{this, "GalleryPuzzleCardInformation/BGUI"};
     BoundText titleText{bgui, "__TitleText"};

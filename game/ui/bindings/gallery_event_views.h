@@ -17,7 +17,7 @@ struct DownloadStateView : CodeGenView {
 
 // An event's cell in the gallery.
 struct GalleryActivityCellView : CodeGenView {
-    PLANNED_VIEW(GalleryActivityCellView, "Prefabs/UI/*/GalleryActivityCell")
+    VIEW(GalleryActivityCellView, "Prefabs/UI/Gallery/GalleryActivityCell")
     Bound<Button, Image> image{this, "__Image"};
     BoundText textName{this, "__TextName"};
     Bound<Node> rewardState{this, "__RewardState"};
@@ -36,7 +36,7 @@ struct GalleryActivityCellView : CodeGenView {
 
 // The thanksgiving page of the gallery.
 struct GalleryThanksgivingView : CodeGenView {
-    PLANNED_VIEW(GalleryThanksgivingView, "Prefabs/UI/*/GalleryThanksgiving")
+    VIEW(GalleryThanksgivingView, "Prefabs/UI/Activities/Thanksgiving/GalleryThanksgiving")
     Bound<Node, Image> self{this, ""};
     Bound<Button, Image> backBtn{this, "ROOT/__backBtn"};
     Bound<Node> contentGroup{this, "ROOT/__ContentGroup"};

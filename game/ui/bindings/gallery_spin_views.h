@@ -8,7 +8,7 @@ namespace ui {
 
 // A spin cell of the gallery.
 struct GallerySpinCellView : CentredView {
-    PLANNED_VIEW(GallerySpinCellView, "Prefabs/UI/*/GallerySpinCell")
+    VIEW(GallerySpinCellView, "Prefabs/UI/Gallery/GallerySpinCell")
     Bound<Node, Image> self{this, ""};
     BoundText descriptionText{this, "CellTopGroup/BgImage/__DescriptionText"};
     Bound<Node> spin{this, "__Spin"};
@@ -23,7 +23,7 @@ struct GallerySpinCellView : CentredView {
 
 // A spin reward cell of the gallery.
 struct GallerySpinRewardCellView : CentredView {
-    PLANNED_VIEW(GallerySpinRewardCellView, "Prefabs/UI/*/GallerySpinRewardCell")
+    VIEW(GallerySpinRewardCellView, "Prefabs/UI/Gallery/GallerySpinRewardCell")
     Bound<Image> card{this, "__card"};
     Bound<Image> puzzleImage{card, "__PuzzleImage"};
     BoundText cardText{card, "DescriptionGroup/__cardText"};
@@ -39,7 +39,7 @@ struct GallerySpinRewardCellView : CentredView {
 
 // The spin reward pop-up of the gallery.
 struct GallerySpinRewardView : CentredView {
-    PLANNED_VIEW(GallerySpinRewardView, "Prefabs/UI/*/GallerySpinReward")
+    VIEW(GallerySpinRewardView, "Prefabs/UI/Gallery/GallerySpinReward")
     Bound<Node, Image> self{this, ""};
     BoundText titleText{this, "GallerySpinReward/TopGroup/__TitleText"};
     BoundText text{this, "GallerySpinReward/BottomGroup/__Text"};
@@ -52,7 +52,7 @@ struct GallerySpinRewardView : CentredView {
 
 // The spin wheel of the gallery.
 struct GallerySpinView : CentredView {
-    PLANNED_VIEW(GallerySpinView, "Prefabs/UI/*/GallerySpin")
+    VIEW(GallerySpinView, "Prefabs/UI/Gallery/GallerySpin")
     Bound<Node, Image> self{this, ""};
     Bound<Node> roundnessGroup{this, "GallerySpin/MiddelGroup/SpinGroup/RoundnessGroup"};
     Bound<Node> targetPrizeGroup{roundnessGroup, "RoundnessGroup1/YellowCell/TargetPrizeGroup"};

@@ -7,7 +7,7 @@
 namespace ui {
 
 struct GalleryTopUIView : CentredView {
-    PLANNED_VIEW(GalleryTopUIView, "Prefabs/UI/*/GalleryTopUI")
+    VIEW(GalleryTopUIView, "Prefabs/UI/Gallery/GalleryTopUI")
     Bound<Animator> coin{this, "TopUILayout/__Coin"};
     Bound<Image> coinIcon{coin, "__CoinIcon"};
     BoundText coinText{coin, "__CoinText"};

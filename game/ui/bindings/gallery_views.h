@@ -29,12 +29,12 @@ struct GalleryCollectionCellView : CentredView {
 
 // An achievement cell of the collection gallery.
 struct GalleryAchievementCellView : GalleryCollectionCellView {
-    PLANNED_VIEW(GalleryAchievementCellView, "Prefabs/UI/*/GalleryAchievementCell")
+    VIEW(GalleryAchievementCellView, "Prefabs/UI/Gallery/GalleryAchievementCell")
 };
 
 // The achievement reward pop-up of the gallery.
 struct GalleryAchievementRewardView : CentredView {
-    PLANNED_VIEW(GalleryAchievementRewardView, "Prefabs/UI/*/GalleryAchievementReward")
+    VIEW(GalleryAchievementRewardView, "Prefabs/UI/Gallery/GalleryAchievementReward")
     Bound<Button, Image> self{this, ""};
     BoundText descriptionText{this, "GalleryAchievementReward/CardInsertPosition/__DescriptionText"};
     Bound<Node> placeholder{this, "GalleryAchievementReward/CardInsertPosition/__placeholder"};
@@ -42,7 +42,7 @@ struct GalleryAchievementRewardView : CentredView {
 
 // A puzzle-type cell of the gallery.
 struct GalleryPuzzleTypeCellView : GalleryCollectionCellView {
-    PLANNED_VIEW(GalleryPuzzleTypeCellView, "Prefabs/UI/*/GalleryPuzzleTypeCell")
+    VIEW(GalleryPuzzleTypeCellView, "Prefabs/UI/Gallery/GalleryPuzzleTypeCell")
     Bound<Image> imageProgress{downloadState, "__ImageProgress"};
     BoundText textProgress{downloadState, "__TextProgress"};
     Bound<Node> downloadNormalState{downloadState, "__DownloadNormalState"};
@@ -50,7 +50,7 @@ struct GalleryPuzzleTypeCellView : GalleryCollectionCellView {
 
 // The puzzle page of the gallery.
 struct GalleryPuzzleUIView : CentredView {
-    PLANNED_VIEW(GalleryPuzzleUIView, "Prefabs/UI/*/GalleryPuzzleUI")
+    VIEW(GalleryPuzzleUIView, "Prefabs/UI/Gallery/GalleryPuzzleUI")
     Bound<Node, Image, Animator> self{this, ""};
     Bound<Button, Image> backBtn{this, "ROOT/__backBtn"};
     Bound<Slider> sliderFood{this, "ROOT/RewardScheduleGroup/Reward/__SliderFood"};
@@ -90,12 +90,12 @@ struct GalleryPuzzleUIView : CentredView {
 
 // A restaurant cell of the gallery.
 struct GalleryRestaurantCellView : GalleryCollectionCellView {
-    PLANNED_VIEW(GalleryRestaurantCellView, "Prefabs/UI/*/GalleryRestaurantCell")
+    VIEW(GalleryRestaurantCellView, "Prefabs/UI/Gallery/GalleryRestaurantCell")
 };
 
 // The restaurants page of the gallery.
 struct GalleryRestaurantsUIView : CentredView {
-    PLANNED_VIEW(GalleryRestaurantsUIView, "Prefabs/UI/*/GalleryRestaurantsUI")
+    VIEW(GalleryRestaurantsUIView, "Prefabs/UI/Gallery/GalleryRestaurantsUI")
     Bound<Node, Image> self{this, ""};
     Bound<Button, Image> backBtn{this, "ROOT/__backBtn"};
     Bound<Node> scrollView{this, "ROOT/__ScrollView"};
@@ -109,13 +109,13 @@ struct GalleryRestaurantsUIView : CentredView {
 
 // The reward tip of the gallery.
 struct GalleryTipRewardView : CentredView {
-    PLANNED_VIEW(GalleryTipRewardView, "Prefabs/UI/*/GalleryTipReward")
+    VIEW(GalleryTipRewardView, "Prefabs/UI/Gallery/GalleryTipReward")
     Bound<Image> rewards{this, "GalleryTipReward/Root/__rewards"};
 };
 
 // The gallery main window with its five pages.
 struct GalleryUIView : CentredView {
-    PLANNED_VIEW(GalleryUIView, "Prefabs/UI/*/GalleryUI")
+    VIEW(GalleryUIView, "Prefabs/UI/Gallery/GalleryUI")
     Bound<Node, Image> self{this, ""};
     Bound<Node> scrollViewRestaurants{this, "ROOT/__ScrollViewRestaurants"};
     Bound<Node> scrollViewNPC{this, "ROOT/__ScrollViewNPC"};

@@ -17,7 +17,7 @@ struct StoreUImenuButtonView : CodeGenView {
 
 // The store window with its three menus.
 struct StoreUIView : CodeGenView {
-    PLANNED_VIEW(StoreUIView, "Prefabs/UI/Common/StoreUI")
+    VIEW(StoreUIView, "Prefabs/UI/Common/StoreUI")
     ASSET_PATHS("Common/StoreUI")
     Bound<Node, Image, Animator, Canvas> self{this, ""};
     Bound<Button> close{this, "close"};

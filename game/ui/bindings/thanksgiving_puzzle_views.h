@@ -8,7 +8,7 @@ namespace ui {
 
 // The puzzle purchase window.
 struct ThanksgivingPuzzleBuyView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingPuzzleBuyView, "Prefabs/UI/*/ThanksgivingPuzzleBuy")
+    VIEW(ThanksgivingPuzzleBuyView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingPuzzleBuy")
     Bound<Image> root{this, "__ROOT"};
     Bound<Node> contentGroup{root, "__ContentGroup"};
     Bound<Button, Image> returnButton{root, "__ReturnButton"};
@@ -60,7 +60,7 @@ struct ThanksgivingPuzzleBuyView : CodeGenView {
 
 // The share picture of the eighteen cards, each in a normal, a selected and a disabled state.
 struct ThanksgivingShareView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingShareView, "Prefabs/UI/*/ThanksgivingShare")
+    VIEW(ThanksgivingShareView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingShare")
     Bound<Node> contentGroup{this, "ThanksgivingShare/__ContentGroup"};
     Bound<Image> normalState1{contentGroup, "ThanksgivingGalleryCell1/__NormalState"};
     Bound<Image> selectedState1{contentGroup, "ThanksgivingGalleryCell1/__SelectedState"};

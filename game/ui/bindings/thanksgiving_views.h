@@ -42,7 +42,7 @@ struct MapleleavesView : CodeGenView {
 
 // The thanksgiving event's entry button with its timer and a reminder mark.
 struct ThanksgivingButtonView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingButtonView, "Prefabs/UI/*/ThanksgivingButton")
+    VIEW(ThanksgivingButtonView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingButton")
     Bound<Button, Image> thanksgivingButton{this, "__ThanksgivingButton"};
     Bound<Node> reminder{thanksgivingButton, "__Reminder"};
     BoundText timerText{thanksgivingButton, "TimerGroup/__TimerText "};
@@ -61,12 +61,12 @@ struct ThanksgivingCardView : CodeGenView {
 
 // A card by itself.
 struct ThanksgivingCardCellView : ThanksgivingCardView {
-    PLANNED_VIEW(ThanksgivingCardCellView, "Prefabs/UI/*/ThanksgivingCardCell")
+    VIEW(ThanksgivingCardCellView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingCardCell")
 };
 
 // The completion window, with a back button and a button that switches to the gallery.
 struct ThanksgivingCompleteShowView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingCompleteShowView, "Prefabs/UI/*/ThanksgivingCompleteShow")
+    VIEW(ThanksgivingCompleteShowView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingCompleteShow")
     Bound<Button, Image> self{this, ""};
     Bound<Node> root{this, "__ROOT"};
     Bound<Button, Image> backButton{root, "MiddleGroup/UIBG/UIBG/__BackButton"};
@@ -75,7 +75,7 @@ struct ThanksgivingCompleteShowView : CodeGenView {
 
 // The event's discontinue warning.
 struct ThanksgivingDiscontinueWarningView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingDiscontinueWarningView, "Prefabs/UI/*/ThanksgivingDiscontinueWarning")
+    VIEW(ThanksgivingDiscontinueWarningView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingDiscontinueWarning")
     Bound<Node, Image> self{this, ""};
     Bound<Image> root{this, "__ROOT"};
     BoundText targetQuantityText{root, "UltraCookerGroup/EnabledState/ComboGroup/IconImage/__TargetQuantityText"};
@@ -88,20 +88,20 @@ struct ThanksgivingDiscontinueWarningView : CodeGenView {
 
 // A floating object that shows a quantity.
 struct ThanksgivingFloatingObjectView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingFloatingObjectView, "Prefabs/UI/*/ThanksgivingFloatingObject")
+    VIEW(ThanksgivingFloatingObjectView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingFloatingObject")
     Bound<Node> quantityGroup{this, "ThanksgivingFloatingObject/__QuantityGroup"};
     BoundText quantityText{quantityGroup, "__QuantityText"};
 };
 
 // A flying maple leaf.
 struct ThanksgivingFlyMapleleavesView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingFlyMapleleavesView, "Prefabs/UI/*/ThanksgivingFlyMapleleaves")
+    VIEW(ThanksgivingFlyMapleleavesView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingFlyMapleleaves")
     Bound<Node, Image> self{this, ""};
 };
 
 // The in-level leaf display, a leaf picture and a quantity.
 struct ThanksgivingGameUIView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingGameUIView, "Prefabs/UI/*/ThanksgivingGameUI")
+    VIEW(ThanksgivingGameUIView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingGameUI")
     Bound<Node, Animator> self{this, ""};
     Bound<Image> leaf{this, "__Leaf"};
     BoundText quantityText{this, "__QuantityText"};
@@ -109,14 +109,14 @@ struct ThanksgivingGameUIView : CodeGenView {
 
 // The event's help window.
 struct ThanksgivingHelpView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingHelpView, "Prefabs/UI/*/ThanksgivingHelp")
+    VIEW(ThanksgivingHelpView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingHelp")
     Bound<Button, Image, Animator> self{this, ""};
     Bound<Node> root{this, "__ROOT"};
 };
 
 // The window for missing resources.
 struct ThanksgivingLackOfResourcesView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingLackOfResourcesView, "Prefabs/UI/*/ThanksgivingLackOfResources")
+    VIEW(ThanksgivingLackOfResourcesView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingLackOfResources")
     Bound<Node, Image> self{this, ""};
     Bound<Image> root{this, "__ROOT"};
     Bound<Button> close{root, "TitleGroup/__close"};
@@ -134,12 +134,12 @@ struct ThanksgivingLackOfResourcesView : CodeGenView {
 
 // A card in the main window's list.
 struct ThanksgivingMainUICellView : ThanksgivingCardView {
-    PLANNED_VIEW(ThanksgivingMainUICellView, "Prefabs/UI/*/ThanksgivingMainUICell")
+    VIEW(ThanksgivingMainUICellView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingMainUICell")
 };
 
 // The event's main window.
 struct ThanksgivingMainUIView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingMainUIView, "Prefabs/UI/*/ThanksgivingMainUI")
+    VIEW(ThanksgivingMainUIView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingMainUI")
     Bound<Node, Image> self{this, ""};
     Bound<Button, Image> tipRewardCloseButton{this, "__TipRewardCloseButton"};
     Nested<MapleleavesView> mapleleaves{this, "Mapleleaves"};
@@ -160,7 +160,7 @@ struct ThanksgivingMainUIView : CodeGenView {
 
 // The event's announcement window.
 struct ThanksgivingNoticeView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingNoticeView, "Prefabs/UI/*/ThanksgivingNotice")
+    VIEW(ThanksgivingNoticeView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingNotice")
     Bound<Node, Image> self{this, ""};
     Bound<Image> root{this, "__ROOT"};
     Bound<Button> close{root, "UI_TOP/__close"};
@@ -175,7 +175,7 @@ struct ThanksgivingRewardCellView : CodeGenView {
 
 // The event's reward window.
 struct ThanksgivingRewardView : CodeGenView {
-    PLANNED_VIEW(ThanksgivingRewardView, "Prefabs/UI/*/ThanksgivingReward")
+    VIEW(ThanksgivingRewardView, "Prefabs/UI/Activities/Thanksgiving/ThanksgivingReward")
     Bound<Button, Image, Animator> self{this, ""};
     Bound<Node> root{this, "__ROOT"};
     Bound<Image> rewardGroup{root, "MiddleGroup/__RewardGroup"};
