@@ -16,4 +16,12 @@ void OpUtils::UnloadObjFromBundleManager(TextView path) {
     }
 }
 
+void OpUtils::UnloadSpriteAtlas(TextView atlasName) {
+    ResourcesManager& resources = ResourcesManager::Instance();
+    Text path = resources.GetExistingSpriteAtlasPath(atlasName, true);
+    if (path.IsEmpty()) return;  // a screen without art of its own
+    resources.UnloadSpriteAtlasByName(atlasName);
+    resources.ReleaseAtlas(path);
+}
+
 }  // namespace assets

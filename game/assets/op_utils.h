@@ -1,4 +1,4 @@
-// Gives back the memory of art that a screen has finished with. It unloads no atlases yet.
+// Gives back the memory of art that a screen has finished with.
 #pragma once
 
 #include "engine/base/text.h"
@@ -10,7 +10,8 @@ class OpUtils {
 public:
     // Frees the asset at that path, also under those who still use it. A failure is logged.
     static void UnloadObjFromBundleManager(TextView path);
-    static void UnloadSpriteAtlas(TextView /*atlasName*/) {}
+    // It goes with the next unused assets, unless something still shows it.
+    static void UnloadSpriteAtlas(TextView atlasName);
 };
 
 }  // namespace assets

@@ -5,8 +5,8 @@
 //     Doors::LevelWindow.Enter(&LevelWindowController::Open);    // above
 //     Doors::LevelWindow(mapId);
 //
-// An empty hook does nothing and answers as an absent feature would: false, 0, none. One whose feature is yet to be
-// built is declared with {NotYet}; a test fails for any other that is empty, and for such a one that is not.
+// An empty hook does nothing and answers as an absent feature would: false, 0, none. A test fails for one that stays
+// empty in the whole game.
 #pragma once
 
 #include <source_location>
@@ -15,9 +15,6 @@
 #include "game/core/singletons.h"
 
 namespace core {
-
-inline constexpr struct NotYetMark {
-} NotYet;
 
 class AnyHook {
 public:
@@ -28,12 +25,10 @@ public:
     // All hooks of the program, as a chain.
     inline static const AnyHook* first = nullptr;
     const AnyHook* const next;
-    const bool awaitsFeature;
     const std::source_location place;
 
 protected:
-    AnyHook(bool awaitsFeature, std::source_location place)
-        : next(std::exchange(first, this)), awaitsFeature(awaitsFeature), place(place) {}
+    AnyHook(std::source_location place) : next(std::exchange(first, this)), place(place) {}
 
     Ref<Object> entry;  // ends with the run
 };
@@ -44,8 +39,7 @@ class Hook;
 template <class Result, class... Args>
 class Hook<Result(Args...)> : public AnyHook {
 public:
-    Hook(std::source_location place = std::source_location::current()) : AnyHook(false, place) {}
-    Hook(NotYetMark, std::source_location place = std::source_location::current()) : AnyHook(true, place) {}
+    Hook(std::source_location place = std::source_location::current()) : AnyHook(place) {}
 
     // In place of what was entered before.
     void Enter(Function<Result(Args...)> code) {

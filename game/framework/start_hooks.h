@@ -1,4 +1,4 @@
-// What the launch, the login and the handler of the services' events ask of features that are yet to be built. Each
+// What the launch, the login and the handler of the services' events ask of features that stand above them. Each
 // call stands at its place in game/launch/start; a feature enters its function here, or is called there by its name.
 #pragma once
 

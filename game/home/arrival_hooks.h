@@ -1,4 +1,4 @@
-// What the way home asks of features that are yet to be built, or that stand above the home (state_decoration.cpp).
+// What the way home asks of features that stand above it (state_decoration.cpp).
 #pragma once
 
 #include "engine/base/text.h"

@@ -3,6 +3,7 @@
 
 #include "engine/base/format.h"
 #include "game/assets/asset_group.h"
+#include "game/core/settings/asset_bundle_enum.h"
 #include "game/progress/remote_map_ids.h"
 
 namespace progress {
@@ -13,7 +14,8 @@ public:
         List<AssetGroup> groups;
         for (const char* path : {"spriteatlas/cooking/map{0}atlas.ab", "spriteatlas/cooking/map{0}gameatlas.ab",
                                  "audios/bgm/bgm_map{0}.ab", "prefabs/ui/cooking/map{0}.ab", "textures/mapbg/{1}.ab"})
-            groups.push_back({"MapRes", Format(path, CommonUtils::GetRemoteResMapId(localMapId), localMapId)});
+            groups.push_back(
+                {AssetBundleEnum::MapGroup(), Format(path, CommonUtils::GetRemoteResMapId(localMapId), localMapId)});
         return groups;
     }
 };

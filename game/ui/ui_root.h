@@ -33,8 +33,6 @@ public:
     Frustum CameraPlanes;
     float RootWidth = 0, RootHeight = 0;  // at the start
     bool IgnoreMaskLoading = false;
-    bool CloseDebug = false, CloseFPS = false;
-    Ref<Component> FpsButtonController;
 
     // --- windows ---
 

@@ -8,6 +8,7 @@
 #include "engine/draw/atlas.h"
 #include "game/assets/asset_config_controller.h"
 #include "game/assets/file_path_tools.h"
+#include "game/assets/op_utils.h"
 #include "game/assets/package/bundle_keys.h"
 #include "game/assets/package/zup_res.h"
 #include "game/assets/version_manager.h"
@@ -77,6 +78,21 @@ TEST(ResourcesManager, AnAtlasWhoseNameEndsLikeABundleIsUnloadedToo) {
     ASSERT_TRUE(atlas);
     ResourcesManager::Instance().UnloadSpriteAtlasImmediateExist("kebab");
     EXPECT_FALSE(atlas);
+}
+
+TEST(ResourcesManager, AScreensAtlasGoesWithItUnlessSomethingStillShowsIt) {
+    TestGame game;
+    ResourcesManager& resources = ResourcesManager::Instance();
+    Ref<Object> loose = resources.GetSpriteVariant("LoadingAtlas", "burger").Get();
+    Ref<Sprite> shown = resources.GetSpriteVariant("food", "burger");
+    ASSERT_TRUE(loose);
+    OpUtils::UnloadSpriteAtlas("LoadingAtlas");
+    OpUtils::UnloadSpriteAtlas("food");
+    OpUtils::UnloadSpriteAtlas("an atlas that nobody has drawn");
+    Assets::Current().UnloadUnused();
+    EXPECT_FALSE(loose);
+    EXPECT_TRUE(shown);
+    EXPECT_THAT(game.log, testing::IsEmpty());
 }
 
 TEST(ResourcesManager, AnAtlasIsSoughtInAllFolders) {

@@ -8,6 +8,7 @@
 #include "game/home/screen/spare_stages.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
+#include "game/save/storage_cook.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/services/new_event_model.h"
 #include "game/ui/home_buttons.h"
@@ -272,6 +273,17 @@ TEST(HomePopups, AnEventsButtonStageGivesTheScreenBackHoweverItsAnimationEnds) {
         EXPECT_EQ(hasGoneOn, button != Button::Hangs);
         game.Run(5);
         EXPECT_TRUE(hasGoneOn && game.TakesTaps());
+    }
+}
+
+TEST(HomePopups, ARestaurantThatStayedShutOpensOnceItsPlaceIsBuilt) {
+    constexpr int MapOfHarbour = 4;
+    for (bool isBuilt : {false, true}) {
+        AtHome game({.pastLevel = isBuilt ? MapOfHarbour * 1000 - 1 : 1063});
+        SavedList<int>& opened = GetStorage<StorageCook>().UpgradeData.MapUnlockOrder;
+        opened.Remove(MapOfHarbour);
+        Popups().Run(CheckMapUnlock);
+        EXPECT_EQ(opened.Contains(MapOfHarbour), isBuilt);
     }
 }
 

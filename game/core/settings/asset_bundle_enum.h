@@ -16,6 +16,9 @@ inline const Map<GroupEnum, Text> GroupNames = {{GroupEnum::Prefabs, "Prefabs"},
                                                 {GroupEnum::Decoration, "Decoration"},
                                                 {GroupEnum::Map, "MapRes"}};
 
+// A restaurant's.
+inline const Text& MapGroup() { return *GroupNames.Find(GroupEnum::Map); }
+
 }  // namespace AssetBundleEnum
 
 }  // namespace core

@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/level_ids.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/data_utils.h"
 #include "game/framework/systems/network_sub_system.h"
 #include "game/progress/client_mgr.h"
 
@@ -16,8 +17,9 @@ Routine AutoResDownloader::UpdateQueueWorker() {
 
 void AutoResDownloader::UpdateQueue() {
     int current = CommonUtils::GetMapIdByLevelId(progress::ClientMgr::Instance().MainCurrentLevelId);
-    for (int map = std::max(current, 1); map <= current + preDownloadTinyGameCount; ++map) TryTinyGameEnterQueue(map);
-    for (int map = current - 1; map > 0; --map) TryTinyGameEnterQueue(map);
+    for (int map = current; map <= current + preDownloadTinyGameCount; ++map)
+        if (DataUtils::IsIdValid(map)) TryTinyGameEnterQueue(map);
+    for (int map = current - 1; DataUtils::IsIdValid(map); --map) TryTinyGameEnterQueue(map);
 }
 
 void AutoResDownloader::TryTinyGameEnterQueue(int mapId) {

@@ -3,6 +3,7 @@
 #include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
 #include "game/core/collections/collections.h"
+#include "game/core/settings/asset_bundle_enum.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/models/restaurant_model.h"
 #include "game/progress/remote_map_ids.h"
@@ -35,7 +36,8 @@ bool RestaurantModel::IsResDownloaded(int mapId) {
 }
 
 void RestaurantModel::MergeRes(TextView key, Map<Text, Text>& needDownloadFiles) {
-    CommonUtils::Merge(needDownloadFiles, VersionManager::Instance().GetUpdateFilesDict("MapRes", key));
+    CommonUtils::Merge(needDownloadFiles,
+                       VersionManager::Instance().GetUpdateFilesDict(AssetBundleEnum::MapGroup(), key));
 }
 
 void RestaurantModel::MergeNeedDownloadFiles(int mapId, Map<Text, Text>& needDownloadFiles) {

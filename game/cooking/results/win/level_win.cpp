@@ -11,6 +11,7 @@
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/key_model.h"
+#include "game/progress/star_model.h"
 
 namespace cooking {
 
@@ -42,6 +43,7 @@ void LevelWin::SaveCompletedResult() {
     level->LevelResult.SendEvent(false);
     ExtraModeManager::Instance().SaveMapWin(level->MapId);
     UserDataMoudule::AddRes(ResourceId::Gem, Gems, Reason(), true);
+    StarModel::Instance().AddStar(Stars, Reason(), true);
     AddCoinsAndKeys(ResourceId::Key);
     ActivityUtils::SaveResult(*level);
     ClientMgr::Instance().FinishLevel(level->LevelId);
@@ -97,6 +99,7 @@ FsmParamDecoration LevelWin::HomeParam(bool recommendLevel) const {
     FsmParamDecoration param = HomeParamOf(*level);
     param.WorldId = ClientMgr::Instance().CurrWorldId;
     param.Success = true;
+    param.RewardStar = Stars;
     param.RecommendLevel = recommendLevel && !IsCompletedReunlockLevel;
     param.RewardCompletedLevelId = level->LevelId;
     param.IsCompletedReunlockLevel = IsCompletedReunlockLevel;

@@ -29,6 +29,7 @@ public:
     bool IsCompletedReunlockLevel;
     ResourceId KeyKind;
     int Keys = 0, Gems = 0;  // for a level's first win only; gems only by SaveCompletedResult
+    int Stars = 0;           // likewise; no level pays any
     LevelBoxRewardModel Box;
     ChallengeStanding Before, After;
 
