@@ -102,8 +102,7 @@ public:
     List<int> ValidNpcPointList;  // the path points that they may use
 
     void Update(float deltaTime);
-    // As of the last update. Its people then rest, so that a frame costs the same however large the town
-    // is.
+    // As of the last update. Its people then rest, so that a frame costs the same however large the town is.
     bool IsFarOutOfSight() const { return isFarOutOfSight; }
     bool CanSpawnNpc() const;
     // False when nobody came.

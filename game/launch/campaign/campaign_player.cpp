@@ -167,7 +167,7 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
 
 void CampaignPlayer::Merge() {
     merge::MergeRobot& robot = merge::MergeRobot::Instance();
-    robot.PlayWithOwnTickets();
+    robot.Play(/*withCredit=*/false);
     for (double end = phone.SecondsPlayed() + LongestMergeSeconds; phone.SecondsPlayed() < end && !robot.HasEnded();)
         phone.Wait(GlanceWhileCookingSeconds);
     robot.Stop();

@@ -29,13 +29,9 @@ static void TouchAt(Vec3 point, TouchPhase phase) {
 
 Text MergeRobot::ReportAsJson() const { return ToJson(Report); }
 
-void MergeRobot::PlayWithOwnTickets() {
-    cooks = false;
-    Play();
-}
-
-void MergeRobot::Play() {
+void MergeRobot::Play(bool withCredit) {
     Report = {};
+    isCredited = withCredit;
     isOutOfTickets = false;
     playing = Start(PlayToTheEnd());
 }
@@ -127,7 +123,7 @@ Routine MergeRobot::Move(Ref<MergeBoard> board) {
         co_await Drag(board->IndexToPosition(pair[1]), board->IndexToPosition(pair[0]));
     } else if (BoardModel().IsGridEnough()) {
         if (!Activity().CanPlayMerge()) {
-            if (!cooks) co_return void(isOutOfTickets = true);
+            if (!isCredited) co_return void(isOutOfTickets = true);
             ++Report.wins;
             Activity().AddEventCoin();
         }

@@ -16,10 +16,8 @@ struct MergeRobotReport {
 class MergeRobot : public Manager<MergeRobot> {
     COMPONENT(MergeRobot)
 public:
-    // From the home screen, or from any of the event's windows.
-    void Play();
-    // Only as long as the player's own tickets last.
-    void PlayWithOwnTickets();
+    // From the home screen, or from any of the event's windows. Without credit it ends with the player's own tickets.
+    void Play(bool withCredit = true);
     void Stop() { playing.Stop(); }
     // Also when it has found no move for a long while.
     bool HasEnded() const { return !playing.IsRunning(); }
@@ -36,7 +34,7 @@ private:
     Routine Drag(Vec3 from, Vec3 to);
 
     RunningRoutine playing;
-    bool cooks = true, isOutOfTickets = false;
+    bool isCredited = true, isOutOfTickets = false;
 };
 
 }  // namespace merge
