@@ -2,7 +2,7 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/error.h"
+#include "engine/draw/shaders.h"
 
 namespace engine {
 
@@ -179,19 +179,6 @@ struct BuiltProgram {
 };
 BuiltProgram builtPrograms[ProgramKinds][2 * EffectKinds];
 
-unsigned Compile(unsigned stage, const std::string& source) {
-    unsigned shader = glCreateShader(stage);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    int good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (good) return shader;
-    char log[1024] = "";
-    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-    throw Error(Text("A shader doesn't compile: ") + log);
-}
-
 void Build(BuiltProgram& program, const ProgramSource& source, bool clipped, int effect) {
     std::string vertex = "#version 300 es\n#define V out\nuniform vec2 target;\n";
     std::string fragment = "#version 300 es\nprecision highp float;\n#define V in\nout vec4 result;\n";
@@ -211,14 +198,9 @@ void main() {
 })"
                         : "\nvoid main() { result = Finish(Paint()); }\n";
 
-    program.name = glCreateProgram();
-    glAttachShader(program.name, Compile(GL_VERTEX_SHADER, vertex));
-    glAttachShader(program.name, Compile(GL_FRAGMENT_SHADER, fragment));
-    for (size_t i = 0; i < source.parts.size(); ++i) glBindAttribLocation(program.name, i, source.parts[i].name);
-    glLinkProgram(program.name);
-    int good = 0;
-    glGetProgramiv(program.name, GL_LINK_STATUS, &good);
-    if (!good) throw Error("A shader program doesn't link");
+    std::vector<const char*> inputs;
+    for (const CornerPart& part : source.parts) inputs.push_back(part.name);
+    program.name = BuildShaderProgram(vertex, fragment, inputs);
     program.target = glGetUniformLocation(program.name, "target");
     program.across = glGetUniformLocation(program.name, "clipAcross");
     program.place = glGetUniformLocation(program.name, "clipPlace");

@@ -2,7 +2,7 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/error.h"
+#include "engine/draw/shaders.h"
 #include "engine/draw/texture_body.h"
 #include "engine/solid/shape.h"
 
@@ -93,36 +93,16 @@ struct BuiltSolidProgram {
 };
 BuiltSolidProgram builtSolidPrograms[SolidPrograms];
 
-void AttachStage(unsigned program, unsigned stage, const std::string& source) {
-    unsigned shader = glCreateShader(stage);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    int good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (good) return glAttachShader(program, shader);
-    char log[1024] = "";
-    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-    throw Error(Text("A shader doesn't compile: ") + log);
-}
-
 unsigned BuildSolidProgram(const SolidSource& source) {
     std::string head = std::string("#version 300 es\nprecision highp float;\n") + source.defines;
-    unsigned program = glCreateProgram();
-    AttachStage(program, GL_VERTEX_SHADER,
-                head + "#define V out\n" + SolidVertexHead + source.varyings +
-                    "void main() {\nvec3 offset = mat3(right, up, forward) * at;\n"
-                    "gl_Position = vec4(origin + offset, 1.0) * toClip;\n" +
-                    source.vertex + "}\n");
-    AttachStage(program, GL_FRAGMENT_SHADER,
-                head + "#define V in\nout vec4 result;\nuniform sampler2D sheet;\n" +
-                    "uniform vec3 towardsLight, halfway, light, ambient;\n" + source.varyings + "void main() {\n" +
-                    source.fragment + "}\n");
-    glLinkProgram(program);
-    int good = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &good);
-    if (!good) throw Error("A shader program doesn't link");
-    return program;
+    std::string vertex = head + "#define V out\n" + SolidVertexHead + source.varyings +
+                         "void main() {\nvec3 offset = mat3(right, up, forward) * at;\n"
+                         "gl_Position = vec4(origin + offset, 1.0) * toClip;\n" +
+                         source.vertex + "}\n";
+    std::string fragment = head + "#define V in\nout vec4 result;\nuniform sampler2D sheet;\n" +
+                           "uniform vec3 towardsLight, halfway, light, ambient;\n" + source.varyings +
+                           "void main() {\n" + source.fragment + "}\n";
+    return BuildShaderProgram(vertex, fragment);
 }
 
 void Feed(unsigned location, int count, size_t stride, size_t offset, unsigned everyCopies) {
