@@ -4,11 +4,11 @@
 #include "engine/ui/input.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/screen_points.h"
+#include "game/core/device/device_helper.h"
 #include "game/ui/ui_root.h"
 
 namespace CommonUtils {
 
-constexpr float WideScreenAspect = 1.5f;
 constexpr float TabletAspect = 1.605f;
 
 Vec2 ScreenToCanvasPos(Ref<Node> canvas, Vec2 screenPosition) {
@@ -19,10 +19,7 @@ Vec2 WorldToCanvasPos(Ref<Node> canvas, Vec3 worldPosition) {
     return ScreenToCanvasPos(canvas, WorldToScreen(worldPosition, UIRoot::Instance().mUICamera));
 }
 
-bool IsWideScreenDevice() {
-    auto [width, height] = Display::Current().Size();
-    return width / height <= WideScreenAspect;
-}
+bool IsWideScreenDevice() { return core::DeviceHelper::IsWideScreenDevice(); }
 
 bool IsLE_16_10() {
     auto [width, height] = Display::Current().Size();

@@ -32,7 +32,7 @@ struct Easer : Function<float(float)> {
 // What all the others are made of. `write` gets the eased share of the way, and 1 at the end.
 Routine Sweep(Function<void(float)> write, float duration, Easer ease, bool unscaled = false);
 
-// --- to a goal; "From" jumps there within the call, and its routine goes back ---
+// --- to a goal; "From" jumps there within the call, and its routine goes back ----------------------------------------
 Routine MoveTo(Ref<Node> transform, Vec3 target, float duration, Easer ease = {}, bool unscaled = false);
 Routine MoveFrom(Ref<Node> transform, Vec3 target, float duration, Easer ease = {});
 // Follows the target while it moves.
@@ -68,14 +68,14 @@ Routine ColorFrom(Ref<Coloured> shown, Colour target, float duration, Easer ease
 // By so much to either side, in real time; then it is back in its place.
 Routine Shake(Ref<Node> transform, Vec3 amount, float duration);
 
-// --- waits ---
+// --- waits -----------------------------------------------------------------------------------------------------------
 inline Routine Wait(float duration) { return Sweep({}, duration, {}); }
 inline Routine WaitUnscaledTime(float duration) { return Sweep({}, duration, {}, true); }
 // For so long at most.
 Routine WaitTimeUntil(Function<bool()> predicate, float duration);
 inline Routine WaitUntil(Function<bool()> predicate) { return WaitTimeUntil(std::move(predicate), INFINITY); }
 
-// --- by the game's clock: a saw's tooth, and a sine that begins in the middle and rises ---
+// --- by the game's clock: a saw's tooth, and a sine that begins in the middle and rises ------------------------------
 float Loop(float duration, float from, float to, float offsetPercent = 0);
 float Wave(float duration, float from, float to, float offsetPercent = 0);
 Vec3 Loop(float duration, Vec3 from, Vec3 to, float offsetPercent = 0);

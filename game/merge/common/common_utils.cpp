@@ -16,13 +16,11 @@
 #include "game/core/utils/utils.h"
 #include "game/live/activity_entity.h"
 #include "game/merge/common/extend_methods.h"
-#include "game/save/storage_common.h"
-#include "game/save/storage_manager.h"
 
 namespace merge::KD4::CommonUtils {
 
 constexpr int MinuteSeconds = 60, HourSeconds = 3600, DaySeconds = 86400;
-constexpr float SquarishRatio = 1.605f, WideScreenRatio = 1.5f, PadRatio = 0.62f, PadScale = 0.83f;
+constexpr float PadRatio = 0.62f, PadScale = 0.83f;
 constexpr float NotchCanvasHeight = 1366, NotchMargin = 15, DpToAnInch = 160;
 
 static const WallClock& Clock() { return Engine::Current().wallClock; }
@@ -118,11 +116,6 @@ bool IsEmail(TextView email) {
     return address.MatchesAll(Trim(email));
 }
 
-int GetPaymentCap() {
-    uint64_t cents = GetStorage<StorageCommon>().RevenueUSDCents;
-    return cents < 199 ? 0 : cents < 499 ? 5 : cents < 4999 ? 10 : 20;
-}
-
 // --- the screen ------------------------------------------------------------------------------------------------------
 
 static Vec2 ScreenPixels() { return Display::Current().Size(); }
@@ -133,8 +126,6 @@ float GetScreenRatio() {
     return std::max(size.x, size.y) / std::min(size.x, size.y);
 }
 
-bool IsLE_16_10() { return GetScreenRatio() <= SquarishRatio; }
-bool IsWideScreenDevice() { return ScreenPixels().x / ScreenPixels().y <= WideScreenRatio; }
 bool IsPad() { return ScreenPixels().x / ScreenPixels().y > PadRatio; }
 int SafeAreaOffset() { return TopInset() - TopInset() / 2; }
 
@@ -160,7 +151,7 @@ void TweenOpen(Ref<Node> node, bool adjustPad) {
     Sequence(node).Append(ScaleTo(node, 1.1f * resting, 0.15f)).Append(ScaleTo(node, resting, 0.1f));
 }
 
-// --- nodes ---
+// --- nodes -----------------------------------------------------------------------------------------------------------
 
 Ref<Node> FindObject(Ref<Node> root, TextView name) {
     if (!root || name.empty()) return nullptr;

@@ -5,6 +5,8 @@
 #include "engine/base/calendar.h"
 #include "engine/base/random.h"
 #include "game/core/utils/time_utils.h"
+#include "game/store/store_utils.h"
+#include "game/ui/layout_utils.h"
 
 namespace merge::KD4::CommonUtils {
 
@@ -33,8 +35,7 @@ Text FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat);
 // Until that second of the server's clock; `finishStr` from then on.
 Text CountDown(int64_t endSeconds, bool& isCountEnd, const Text& finishStr);
 
-// --- lots: -1 where nothing can be drawn
-// -------------------------------------------------------------------------------
+// --- lots: -1 where nothing can be drawn -----------------------------------------------------------------------------
 
 int RandomIndexByWeight(const List<int>& weights);
 // By a fraction of their sum, rounded up.
@@ -48,21 +49,15 @@ T RandomOneByWeight(const List<T>& data, WeightOf getWeight) {
     return drawn < 0 ? T() : data[drawn];
 }
 
-// --- texts and the player
-// ----------------------------------------------------------------------------------------------
+// --- texts and the player --------------------------------------------------------------------------------------------
 
 // "201,100;101,5,3": the smaller of two amounts counts, and the id -1 is left out. An Error for what is no number.
 Map<int, int> RewardStringToData(TextView rewardString, char splitChar1, char splitChar2);
 bool IsEmail(TextView email);
-// 0, 5, 10 or 20, by what the player has paid so far.
-int GetPaymentCap();
 
-// --- the screen
-// --------------------------------------------------------------------------------------------------------
+// --- the screen ------------------------------------------------------------------------------------------------------
 
 float GetScreenRatio();  // the longer side by the shorter
-bool IsLE_16_10();
-bool IsWideScreenDevice();
 bool IsPad();
 // The larger half of the pixels that a notch takes from the top.
 int SafeAreaOffset();
@@ -77,7 +72,7 @@ float Dp2Px(float dp);
 // Grows from nothing with a swing; on a squarish screen to a little less, if asked.
 void TweenOpen(Ref<Node> node, bool adjustPad);
 
-// --- nodes ---
+// --- nodes -----------------------------------------------------------------------------------------------------------
 
 // None, and a line in the log, where there is none at that path.
 Ref<Node> FindObject(Ref<Node> root, TextView name);

@@ -55,25 +55,9 @@ Text ItemToString(const List<ItemAmount>& items) {
     return items.empty() ? "" : "[" + Join(pairs, ";") + "]";
 }
 
-int RandomByWeight(const List<int>& weightList) {
-    int total = 0;
-    for (int weight : weightList) total += weight;
-    int drawn = SharedRandom().IntBelow(0, total);
-    for (int i = 0; i < weightList.size(); ++i)
-        if ((drawn -= weightList[i]) < 0) return i;
-    return 0;
-}
-
 }  // namespace Brenvik::Utils
 
 namespace SceneToolExtension {
-
-void Reset(Ref<Node> node) {
-    if (!node) return;
-    node->SetLocalScale({1, 1, 1});
-    node->SetLocalEuler({});
-    node->SetLocalPosition({});
-}
 
 Vec2 Rotation(Vec2 v, float angle) { return (Quat::Euler({0, 0, -angle}) * Vec3(v)).XY(); }
 
@@ -139,17 +123,6 @@ LeftTimeInfo FormatLifeTimeStrWithSecond(int64_t seconds) {
     if (seconds >= Day) return {"UI_common_time_d", {ToText(seconds / Day)}};
     return seconds >= Hour ? FormatCommonRewardInfinityTimeWithSecond(seconds)
                            : LeftTimeInfo{FormatTimeStrWithSecond(seconds)};
-}
-
-int RandomIndexByWeight(const Map<int, int>& idWeights) {
-    int total = 0, last = 0;
-    for (auto [id, weight] : idWeights) total += weight;
-    int drawn = SharedRandom().IntBelow(0, total);
-    for (auto [id, weight] : idWeights) {
-        last = id;
-        if ((drawn -= weight) < 0) break;
-    }
-    return last;
 }
 
 }  // namespace BrenvikHostFramework::Util

@@ -3,10 +3,14 @@
 #pragma once
 
 #include <stdexcept>
+
 #include "engine/base/map.h"
 #include "engine/base/random.h"
 #include "engine/scene/node.h"
 #include "engine/scene/routine.h"
+#include "game/core/collections/collections.h"
+#include "game/core/scene/hierarchy.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/config/game_rows.h"
 
 namespace engine {
@@ -30,8 +34,7 @@ float ToFloat(TextView text);
 Vec3 ToVector3(TextView text);
 // "[11,5;12,1]"
 Text ItemToString(const List<ItemAmount>& items);
-// An index; 0 when nothing weighs.
-int RandomByWeight(const List<int>& weightList);
+using core::Utils::RandomByWeight;
 
 // The nearest one that there is.
 template <class T>
@@ -59,7 +62,7 @@ List<T> Shuffle(List<T> data) {
 
 namespace SceneToolExtension {
 
-void Reset(Ref<Node> node);
+inline void Reset(Ref<Node> node) { core::TransformExtension::Reset(node); }
 // Clockwise, in degrees.
 Vec2 Rotation(Vec2 v, float angle);
 // The point on the ground that lies so far to the node's right and front.
@@ -96,7 +99,7 @@ List<Text> GetTimeParamInfo(int64_t milliseconds);
 LeftTimeInfo FormatCommonRewardInfinityTimeWithSecond(int64_t seconds);
 LeftTimeInfo FormatLifeTimeStrWithSecond(int64_t seconds);
 // A key; the last when nothing weighs.
-int RandomIndexByWeight(const Map<int, int>& idWeights);
+inline int RandomIndexByWeight(const Map<int, int>& idWeights) { return core::Utils::RandomByWeight(idWeights); }
 
 // Every order is as likely.
 template <class T>
@@ -128,11 +131,7 @@ void ListRandom(List<T>& sources) {
     for (int i = 0; i < sources.size(); ++i)
         std::swap(sources[i], sources[SharedRandom().IntBelow(0, sources.size() - 1)]);
 }
-// What `first` has stays.
-template <class K, class V>
-void Merge(Map<K, V>& first, const Map<K, V>& second) {
-    for (const auto& [key, value] : second) first.Add(key, value);
-}
+using ::CommonUtils::Merge;
 
 }  // namespace BrenvikHostFramework::CommonUtils
 
