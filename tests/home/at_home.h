@@ -5,7 +5,6 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
-#include "game/framework/user_data_moudule.h"
 #include "game/home/daily/local_day.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/save/storage_global.h"
@@ -36,7 +35,6 @@ bool IsUp() {
     return window && window->IsWindowOpened();
 }
 
-inline int Held(ResourceId id) { return UserDataMoudule::GetRes(id); }
 inline Ref<UIWorldMainController> Home() { return UIWorldMainController::Opened(); }
 inline bool IsShownAtHome(TextView path) { return Home()->node->Find(path)->IsActiveInHierarchy(); }
 

@@ -46,7 +46,6 @@ constexpr int BindingReward = 20;
 
 bool IsAtHome() { return MyMain::myGame().IsInDecoration() && !UILoadingController::IsShown(); }
 bool IsNoticeOpen() { return bool(UIManager::GetOpenedWindow<NoticeController>()); }
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
 
 // Nothing about its start is hurried, but no story follows it.
 struct Phone : TestGame {

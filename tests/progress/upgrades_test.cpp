@@ -7,6 +7,7 @@
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
+#include "tests/support/purse.h"
 #include "tests/support/running_game.h"
 
 namespace progress {
@@ -14,8 +15,6 @@ namespace {
 
 constexpr int Patty = 101, Grill = 102;
 
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
-int Coins() { return UserDataMoudule::GetRes(ResourceId::Coin); }
 int SavedLevel(int id) { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, id); }
 
 // The first restaurant, with prices and times that the test sets.

@@ -31,7 +31,6 @@ constexpr int Pack = 4, OtherPack = 5, Bundle = 102;
 
 const TableShop& Row(int shopId) { return *StoreUIModel::GetShopConfigById(shopId); }
 IAPManager& Service() { return *SDK::GetInstance().iapManager; }
-int64_t GemsHeld() { return CommonUtils::GetRewardById(ResourceId::Gem); }
 void Buy(int shopId) {
     StoreUIModel::Instance().Purchase(shopId, {MonetizationIAPEventPlacement::PlacementLobbyShop, "here"});
 }
@@ -67,7 +66,7 @@ void ExpectSettled(ShoppingGame& game, int64_t gemsBefore) {
         EXPECT_TRUE(purchase.isConfirmed) << purchase.transactionId.View();
         paid += FirstAmount(Row(purchase.id == Row(Pack).product_id ? Pack : OtherPack));
     }
-    EXPECT_EQ(GemsHeld() - gemsBefore, paid);
+    EXPECT_EQ(Gems() - gemsBefore, paid);
     EXPECT_EQ(GetStorage<StorageCommon>().RevenueCount, game.store.purchases.size());
     EXPECT_FALSE(Service().HasOpenPayments());
 }
@@ -76,7 +75,7 @@ void ExpectSettled(ShoppingGame& game, int64_t gemsBefore) {
 
 TEST(APurchase, IsGrantedShownReportedAndCounted) {
     ShoppingGame game;
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     Buy(Bundle);
     EXPECT_TRUE(StoreUIModel::Instance().IsPaying);
     EXPECT_TRUE(IsUp("Basic/UIWaiting"));
@@ -96,7 +95,7 @@ TEST(APurchase, IsGrantedShownReportedAndCounted) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 
     Die(game);
-    EXPECT_EQ(GemsHeld() - gems, 120);
+    EXPECT_EQ(Gems() - gems, 120);
     EXPECT_TRUE(StoreUIModel::Instance().IsBoostUnlocked(int(ResourceId::BigFood)));
     EXPECT_EQ(GetStorage<StorageCommon>().RevenueUSDCents, 699);
     EXPECT_EQ(GetStorage<StorageCommon>().AdsPredictUserGroup, 1);
@@ -106,7 +105,7 @@ TEST(APurchase, IsGrantedShownReportedAndCounted) {
 TEST(APurchase, IsGivenOnceInWhateverFrameTheGameDies) {
     ShoppingGame game;
     game.store.delay = 0.03f;
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     for (int frames = 0; frames < 22; ++frames) {
         SCOPED_TRACE(frames);
         Buy(Pack);
@@ -160,7 +159,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_P(PurchaseMishaps, LeaveNoWaitingWindowAndNothingOwed) {
     ShoppingGame game;
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     GetParam().before(game);
     Buy(Pack);
     game.FinishPurchase();
@@ -210,19 +209,19 @@ TEST_P(PurchaseMishaps, AreSettledInTheSecondGamesLobbyToo) {
 
 TEST(APurchase, ThatIsOwedIsFinishedInPlaceOfANewOne) {
     ShoppingGame game;
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     game.backend.faults.Add("VerifyPayment=status:500");
     Buy(Pack);
     game.FinishPurchase();
     EXPECT_EQ(game.backend.Count("CVerifyPayment"), 4);
-    EXPECT_EQ(GemsHeld(), gems);
+    EXPECT_EQ(Gems(), gems);
 
     game.backend.faults.Clear();
     game.backend.faults.Add("FulfillPayment=status:500,times=1");
     Buy(Pack);
     game.FinishPurchase();
     EXPECT_EQ(game.store.purchases.size(), 1);
-    EXPECT_EQ(GemsHeld() - gems, FirstAmount(Row(Pack)));
+    EXPECT_EQ(Gems() - gems, FirstAmount(Row(Pack)));
 
     Buy(Pack);  // its record still waits for the fulfilment
     game.FinishPurchase();
@@ -234,7 +233,7 @@ TEST(APurchase, WithAForgedOrAReplayedReceiptGivesNothing) {
     ShoppingGame game;
     Buy(Pack);
     game.FinishPurchase();
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     Die(game);
 
     game.store.purchases[0].isConfirmed = false;
@@ -248,7 +247,7 @@ TEST(APurchase, WithAForgedOrAReplayedReceiptGivesNothing) {
     ComeHome(game);
 
     EXPECT_EQ(game.backend.Count("CVerifyPayment"), 3);
-    EXPECT_EQ(GemsHeld(), gems);
+    EXPECT_EQ(Gems(), gems);
     EXPECT_FALSE(Service().HasOpenPayments());
     EXPECT_TRUE(game.store.purchases[0].isConfirmed);
 }
@@ -270,7 +269,7 @@ TEST(AKindOfProduct, GrantsByWhatItNotedAndStaysOwedUntilItCan) {
                                               .hasOwnDisplay = true});
     };
     ShoppingGame game;
-    int64_t gems = GemsHeld();
+    int64_t gems = Gems();
     enter("first event");
     Buy(Bundle);
     game.FinishPurchase();
@@ -283,8 +282,8 @@ TEST(AKindOfProduct, GrantsByWhatItNotedAndStaysOwedUntilItCan) {
     game.Run(1);
     ComeHome(game);
     ComeHome(game);
-    EXPECT_EQ(GemsHeld() - gems, FirstAmount(Row(Pack)));
-    gems = GemsHeld();
+    EXPECT_EQ(Gems() - gems, FirstAmount(Row(Pack)));
+    gems = Gems();
 
     game.engine.reset();
     game.RunningGame::Restart();
@@ -295,7 +294,7 @@ TEST(AKindOfProduct, GrantsByWhatItNotedAndStaysOwedUntilItCan) {
     game.Run(1);
     ComeHome(game);
     EXPECT_EQ(grantedWith, "first event");
-    EXPECT_EQ(GemsHeld() - gems, 7);
+    EXPECT_EQ(Gems() - gems, 7);
     EXPECT_TRUE(GetStorage<StorageCurrency>().RemoveAd);
     EXPECT_FALSE(IsUp(CommonGetRewardController::Path));
     EXPECT_TRUE(game.store.purchases[0].isConfirmed);

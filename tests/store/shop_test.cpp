@@ -27,8 +27,6 @@ namespace store::shop_test {
 
 constexpr int Handful = 1, Bowl = 3, HandfulGems = 40, BowlGems = 240;
 
-int64_t Gems() { return CommonUtils::GetRewardById(ResourceId::Gem); }
-
 Text Says(Ref<Node> parent, TextView path) { return parent->Find(path)->Get<Label>()->text; }
 
 // With the new chef's offer, or as one who has paid before.

@@ -7,6 +7,7 @@
 // Popups that come by themselves are the test's to answer.
 #pragma once
 
+#include "tests/support/purse.h"
 #include "tests/support/running_game.h"
 
 namespace framework {

@@ -18,8 +18,6 @@ using testing::SizeIs;
 using Win = LevelWinUIController;
 using Box = LevelStarProgressBarController;
 
-int Coins() { return UserDataMoudule::GetRes(Coin); }
-
 // Without its window.
 LevelWin SaveWinOf(int levelId) {
     LevelCollection level(levelId);

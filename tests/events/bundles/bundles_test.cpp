@@ -18,8 +18,6 @@ constexpr EActivityType Special = EActivityType::OPS_EVENT_TYPE_SPECIAL_BUNDLE_B
                         Stairs = EActivityType::OPS_EVENT_TYPE_STEP_BUNDLE,
                         Box = EActivityType::OPS_EVENT_TYPE_UPGRADE_BUNDLE;
 
-int Gems() { return Held(ResourceId::Gem); }
-
 struct OfferGame : EventGame {
     using EventGame::EventGame;
 

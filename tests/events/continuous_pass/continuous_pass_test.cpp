@@ -18,8 +18,6 @@ namespace events::continuous_pass::continuous_pass_test {
 using enum EActivityType;
 using testing::IsEmpty;
 
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
-
 // He stands before the mountain.
 struct ClimbGame : EventGame {
     explicit ClimbGame(int stagesWon) : EventGame(OPS_EVENT_TYPE_CONTINUOUS_PASS) {

@@ -24,8 +24,6 @@ using testing::IsEmpty;
 
 constexpr int LuckyDice = 1080025;
 
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
-
 struct BoardGame : EventGame {
     BoardGame() : EventGame(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE) {}
 

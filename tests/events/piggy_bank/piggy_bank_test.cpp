@@ -16,8 +16,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
-
 void Fill(PiggyBank& bank) {
     for (int win = 0; win < 50; ++win) bank.AddDiamond();
 }

@@ -19,8 +19,6 @@ using testing::IsEmpty;
 
 constexpr ResourceId Coin = ResourceId::RouletteDrawDiamondCoin;
 
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
-
 // The amount that the wheel shows at its top.
 Text UnderThePointer(Ref<Wheel> wheel) {
     Ref<Node> highest = wheel->SlotAt(0)->Find("CountText");

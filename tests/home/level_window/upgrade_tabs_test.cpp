@@ -26,8 +26,6 @@ namespace {
 constexpr int Patty = 101, Grill = 102, DrinksMachine = 104, Stove = 108;
 constexpr float NewRoundSeconds = 2.5f, UnpackingSeconds = 1.2f;
 
-int Coins() { return UserDataMoudule::GetRes(ResourceId::Coin); }
-int Gems() { return UserDataMoudule::GetRes(ResourceId::Gem); }
 int LevelOf(int item) { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, item); }
 const UpgradeConfig& FirstStepOf(int item) { return *FCUpgradeManager::Instance().GetUpgradeConfig(1, item, 0); }
 
