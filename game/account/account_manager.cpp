@@ -273,10 +273,10 @@ void AccountManager::RefreshActiveDays() {
     if (!StorageManager::Instance().Inited()) return;
     StorageActiveData& active = GetStorage<StorageCommon>().ActiveData;
     uint64_t now = DeviceHelper::CurrentTimeMillis();
-    uint64_t today = now / DayMs, lastDay = active.LastActiveTime * 1000 / DayMs;
+    uint64_t today = now / DayMs, lastDay = active.LastActiveTime * SecondMs / DayMs;
     if (today <= lastDay) return;
     active.TotalActiveDays = active.TotalActiveDays + 1;
-    active.LastActiveTime = now / 1000;
+    active.LastActiveTime = now / SecondMs;
     active.ContinuousActiveDays = today == lastDay + 1 ? active.ContinuousActiveDays + 1 : 1;
 }
 

@@ -64,7 +64,7 @@ void BIManager::Update(float deltaTime) {
     }
 }
 
-// The backup
+// --- the backup ------------------------------------------------------------------------------------------------------
 
 // The mark is cleared first, so that an event which comes in between sets it again.
 void BIManager::LocalBackupImmediately() {
@@ -99,7 +99,7 @@ void BIManager::LoadFromLocal() {
     localBackupTimer = 2 * LOCAL_BACKUP_INTERVAL;
 }
 
-// Uploading
+// --- uploading -------------------------------------------------------------------------------------------------------
 
 bool BIManager::CanSendBatch() {
     if (std::lock_guard lock(queueLock); eventQueue.empty()) return false;
@@ -137,7 +137,7 @@ Routine BIManager::sendEventsWithRetry(std::shared_ptr<CSendEvents> batch, int r
         });
 }
 
-// Sessions
+// --- sessions --------------------------------------------------------------------------------------------------------
 
 void BIManager::LoadSession() {
     Text stored = Engine::Current().preferences.GetText(SESSION_STATE_KEY), error;

@@ -45,7 +45,7 @@ void BiUtil::SendEvent(const Message& message) {
     });
 }
 
-// The builders
+// --- the builders ----------------------------------------------------------------------------------------------------
 
 void BiUtil::SendGameEvent(GameEventType type, TextView data1, TextView data2, TextView data3, TextView data4,
                            TextView status, uint64_t duration, bool isAuto, bool sendOnce) {
@@ -143,7 +143,7 @@ void BiUtil::onThirdPartyTracking(const Text& gameEventType) {
     BIManager::Instance().onThirdPartyTracking(gameEventType);
 }
 
-// Events that go out once
+// --- events that go out once -----------------------------------------------------------------------------------------
 
 bool BiUtil::isFirstBI(GameEventType type) { return Contains(NameOf(type), "Fte"); }
 
@@ -157,7 +157,7 @@ void BiUtil::setOnceBIFinished(GameEventType type) {
     if (global && !global->BiEvents.contains(int(type))) global->BiEvents.Add(int(type), int(type));
 }
 
-// Names
+// --- names -----------------------------------------------------------------------------------------------------------
 
 bool BiUtil::TryParseGameEventType(const Text& name, GameEventType& gameEventType) {
     std::optional<GameEventType> found = FindValue<GameEventType>(StringUtils::UPPER_UNDERLINE_2_UpperCamelCase(name));

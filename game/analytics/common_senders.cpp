@@ -76,7 +76,7 @@ void BIManager::SendDebugEvent(const Map<Text, Text>& infos) {
     SendCommonEvent(event);
 }
 
-// Errors
+// --- errors ----------------------------------------------------------------------------------------------------------
 
 void BIManager::SendErrorEvent(const BiEventCommon::ErrorEvent& errorEvent) {
     {

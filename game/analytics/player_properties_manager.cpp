@@ -44,7 +44,7 @@ void PlayerPropertiesManager::Frame() {
     if ((uploadTimer += frameTime) >= UPLOAD_INTERVAL) ManualUpload();
 }
 
-// The server's record
+// --- the server's record ---------------------------------------------------------------------------------------------
 
 void PlayerPropertiesManager::Load() {
     const Preferences& preferences = Engine::Current().preferences;
@@ -119,7 +119,7 @@ void PlayerPropertiesManager::ManualUpload() {
     Upload();
 }
 
-// How likely he is to pay
+// --- how likely he is to pay -----------------------------------------------------------------------------------------
 
 bool PlayerPropertiesManager::PlayerPurchaseTypeMarketingOverride() const {
     const StorageCommon* player = IfLoaded<StorageCommon>();

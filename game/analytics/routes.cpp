@@ -27,7 +27,7 @@ RECORD(analytics::ThirdPartyTracking)
 
 namespace analytics {
 
-// The table
+// --- the table -------------------------------------------------------------------------------------------------------
 
 // So that "GAME_EVENT_PASS_LV15_1" and "GameEventPassLv151" are one name.
 static Text RouteKey(TextView eventName) { return ToLower(Replace(eventName, "_", "")); }
@@ -46,7 +46,7 @@ const ThirdPartyTrackingConfig* BIManager::GetThirdPartyTrackingConfig(TextView 
     return thirdPartyTrackingConfigs.Find(RouteKey(gameEvent));
 }
 
-// Forwarding
+// --- forwarding ------------------------------------------------------------------------------------------------------
 
 Text ParametersAsJson(const List<AnalyticsParameter>& parameters) {
     List<Text> members;

@@ -21,7 +21,7 @@ namespace analytics {
 constexpr int TrackingIsAuthorised = 3;
 constexpr int LongestATTState = 256;
 
-// When to bring it up
+// --- when to bring it up ---------------------------------------------------------------------------------------------
 
 void IDFAManager::GetServerConfig() {
     if (fetchServerFinish) return;
@@ -82,7 +82,7 @@ void IDFAManager::TryToShowPermissionRequestWindow() {
     if (canRequestPermission()) DebugUtil::LogWarning("There is no window that asks for the permission to track");
 }
 
-// Asking the system
+// --- asking the system -----------------------------------------------------------------------------------------------
 
 void iOSATTManager::AutoTracking() {
     if (Engine::Current().preferences.GetInt(KEY_ATT_FORBID) == 1)

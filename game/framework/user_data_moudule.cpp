@@ -20,7 +20,7 @@ namespace framework {
 
 constexpr int BoostIdsEnd = 100;
 
-// Balances
+// --- balances --------------------------------------------------------------------------------------------------------
 
 static SavedMap<int, StorageSafeCount>& Balances() { return GetStorage<StorageCurrency>().UserResourceDic; }
 
@@ -63,7 +63,7 @@ ItemChangeReasonArgs UserDataMoudule::ItemChangeReasonAddInfo(ItemChangeReasonAr
     return args;
 }
 
-// The town's records
+// --- the town's records ----------------------------------------------------------------------------------------------
 
 StorageWorld& UserDataMoudule::GetStorageWorld(int worldId) {
     return GetStorageWorld(GetStorage<StorageDecoration>().WorldMap, worldId);
@@ -122,7 +122,7 @@ StorageItem* UserDataMoudule::GetStorageItem(StorageNode& node, int itemId) {
     return nullptr;
 }
 
-// Progress by map
+// --- progress by map -------------------------------------------------------------------------------------------------
 
 static int HighestLevelOf(const SavedMap<int, int>& levelsByMap, int ifEmpty) {
     if (levelsByMap.empty()) return ifEmpty;
@@ -190,7 +190,7 @@ void UserDataMoudule::SetMaxPassedLevelId(int mapId, int levelId) {
     GetStorage<StorageCook>().MaxPassedLevelId.Set(mapId, levelId);
 }
 
-// Marks
+// --- marks -----------------------------------------------------------------------------------------------------------
 
 static StorageFailedLevelInfo& LastFailure() { return GetStorage<StorageCook>().FailedLevelInfo; }
 

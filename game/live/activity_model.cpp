@@ -70,7 +70,7 @@ void ActivityModel::TakeEntry(const ResActivity& entry) {
 enum class OpenCondition { LevelFrom = 1, Payer, InstalledAtLeast, InstalledAtMost, LevelBelow, NoStarterPack };
 
 static uint64_t SecondsSinceInstall() {
-    return (uint64_t(CommonUtils::GetTimeStamp()) - GetStorage<StorageCommon>().InstalledAt) / 1000;
+    return (uint64_t(CommonUtils::GetTimeStamp()) - GetStorage<StorageCommon>().InstalledAt) / SecondMs;
 }
 
 static bool IsConditionMet(OpenCondition condition, int parameter) {

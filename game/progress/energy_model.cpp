@@ -114,21 +114,21 @@ void EnergyModel::AutoAddEnergy() {
 }
 
 int64_t EnergyModel::EnergyUnlimitedLeftTime() const {
-    int64_t end = GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds * 1000;
+    int64_t end = GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds * SecondMs;
     return std::max<int64_t>(end - CommonUtils::GetTimeStamp(), 0);
 }
 
 void EnergyModel::SetEnergyUnlimitedTime(int64_t timeMillSecond, const ItemChangeReasonArgs& args) {
     int64_t end = EnergyUnlimitedLeftTime() + CommonUtils::GetTimeStamp() + timeMillSecond;
-    GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds = end / 1000;
-    analytics::BiUtil::SendItemChangeEvent(Item::EnergyInfinite, timeMillSecond / 1000,
-                                           EnergyUnlimitedLeftTime() / 1000, args);
+    GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds = end / SecondMs;
+    analytics::BiUtil::SendItemChangeEvent(Item::EnergyInfinite, timeMillSecond / SecondMs,
+                                           EnergyUnlimitedLeftTime() / SecondMs, args);
 }
 
 void EnergyModel::SetEnergyUnlimitedTimeDirectly(int64_t timeMillSecond) {
     if (timeMillSecond < 0) return;
     int64_t end = CommonUtils::GetTimeStamp() + timeMillSecond;
-    GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds = end / 1000;
+    GetStorage<StorageCurrency>().UnlimitEnergyEndUTCTimeInSeconds = end / SecondMs;
 }
 
 int64_t EnergyModel::EnergyUnlimitedLeftShowTime() const {
@@ -137,7 +137,7 @@ int64_t EnergyModel::EnergyUnlimitedLeftShowTime() const {
 
 Text EnergyModel::GetUnlimiteLeftTimeString(int64_t leftTime) const {
     using GlobalDefines::OneDayMillSecond, GlobalDefines::OneHourMillSecond;
-    if (leftTime < OneHourMillSecond) return Utils::GetTimeString("%mm:%ss", int(leftTime / 1000));
+    if (leftTime < OneHourMillSecond) return Utils::GetTimeString("%mm:%ss", int(leftTime / SecondMs));
     bool inHours = leftTime < OneDayMillSecond;
     Text unit =
         LocalizationManager::Instance().GetLocalizedString(inHours ? "&key.UI_common_time_h" : "&key.UI_common_time_d");

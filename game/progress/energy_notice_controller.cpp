@@ -107,7 +107,7 @@ void EnergyNoticeController::Frame() {
     if (state == EnergyState::Unlimited)
         view.timer->SetText(lives.GetUnlimiteLeftTimeString(lives.EnergyUnlimitedLeftTime()));
     else if (state != EnergyState::Full)
-        view.timer->SetText(Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / 1000)));
+        view.timer->SetText(Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / SecondMs)));
 }
 
 Text EnergyNoticeController::EnergyPriceText() const {

@@ -15,11 +15,11 @@ static void GrantLives(ResourceId, int amount, const ItemChangeReasonArgs& reaso
 }
 
 static void GrantUnlimitedLives(ResourceId, int seconds, const ItemChangeReasonArgs& reason) {
-    if (seconds > 0) EnergyModel::Instance().SetEnergyUnlimitedTime(int64_t(seconds) * 1000, reason);
+    if (seconds > 0) EnergyModel::Instance().SetEnergyUnlimitedTime(seconds * SecondMs, reason);
 }
 
 static void GrantUnlimitedBoost(ResourceId id, int seconds, const ItemChangeReasonArgs& reason) {
-    UnlimitBuffModel::Instance().SetUnlimitedBuffTime(id, int64_t(seconds) * 1000, reason);
+    UnlimitBuffModel::Instance().SetUnlimitedBuffTime(id, seconds * SecondMs, reason);
 }
 
 static void EnterEventDownloads() {

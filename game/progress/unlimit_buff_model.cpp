@@ -29,7 +29,7 @@ std::optional<ResourceId> UnlimitBuffModel::UnlimitBuffId2NormalBuffId(ResourceI
 static SavedMap<int, int64_t>& BuffEnds() { return GetStorage<StorageCurrency>().UnlimitBuffEndUTCTimeInSecondsDict; }
 
 int64_t UnlimitBuffModel::UnlimitedBuffLeftTime(ResourceId unlimitedBuff) const {
-    return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * 1000 - CommonUtils::GetTimeStamp(), 0);
+    return std::max<int64_t>(BuffEnds().Get(int(unlimitedBuff)) * SecondMs - CommonUtils::GetTimeStamp(), 0);
 }
 
 int64_t UnlimitBuffModel::NormalBuff2UnlimitedBuffLeftTime(ResourceId normalResourceId) const {
@@ -45,14 +45,14 @@ Text UnlimitBuffModel::ParseRewardNumText(ResourceId normalResourceId) const {
 void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond,
                                             const ItemChangeReasonArgs& args) {
     int64_t left = UnlimitedBuffLeftTime(unlimitedBuff);
-    BuffEnds().Set(int(unlimitedBuff), (CommonUtils::GetTimeStamp() + left + timeMillSecond) / 1000);
-    analytics::BiUtil::SendItemChangeEvent(Item::BoostUnlimited, timeMillSecond / 1000, left / 1000, args);
+    BuffEnds().Set(int(unlimitedBuff), (CommonUtils::GetTimeStamp() + left + timeMillSecond) / SecondMs);
+    analytics::BiUtil::SendItemChangeEvent(Item::BoostUnlimited, timeMillSecond / SecondMs, left / SecondMs, args);
 }
 
 void UnlimitBuffModel::Reset() { BuffEnds().Clear(); }
 
 void UnlimitBuffModel::Add10MinBuff() {
-    for (auto [normal, unlimited] : UnlimitedVariants) SetUnlimitedBuffTime(unlimited, 10 * 60 * 1000, {});
+    for (auto [normal, unlimited] : UnlimitedVariants) SetUnlimitedBuffTime(unlimited, 10 * MinuteMs, {});
 }
 
 }  // namespace progress

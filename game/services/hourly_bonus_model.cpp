@@ -60,7 +60,7 @@ void HourlyBonusModel::GetReward(bool useDiamond) {
 }
 
 int HourlyBonusModel::GetItNowDiamondNumber(int64_t milliseconds) const {
-    int64_t seconds = milliseconds / 1000;
+    int64_t seconds = milliseconds / SecondMs;
     if (seconds < 1) return 0;
     for (const HourlyBonusPriceConfig& row : GameConfigManager::Instance().HourlyBonusPriceConfigs)
         if (row.IsInterval(seconds)) return row.GetPrice(seconds);

@@ -39,7 +39,7 @@ void BuySuperCook(MachineKitchen& game) {
     game.desk->SwitchToSuperCookHalfway();
 }
 
-// --- the eight kinds ---
+// --- the eight kinds -------------------------------------------------------------------------------------------------
 
 TEST(CookingStation, ItsKindFollowsFromItsRecipeAndWhoTakesTheProduct) {
     auto kindOf = [](CookComponent& cook) { return static_cast<int>(cook.CookType); };
@@ -162,7 +162,7 @@ TEST(CookingStation, OrderedInputsComeInTurnAndTheProductDeliversItself) {
     EXPECT_TRUE(game.Cook(Pot).AddKeepInputOrderFood(Jam, true)) << "it is free for the next round";
 }
 
-// --- turning over and burning ---
+// --- turning over and burning ----------------------------------------------------------------------------------------
 
 TEST(CookingStation, ATapTurnsOverWhatIsDoneOnOneSide) {
     MachineKitchen game({Machine(Pot, BoilsEggs, HasTwoSides)});
@@ -250,7 +250,7 @@ TEST(CookingStation, TheTutorialFinishesWorkAndPutsBurntFoodBack) {
     EXPECT_TRUE(game.Cook(Pot).OnDoubleClick(false));
 }
 
-// --- linked stations ---
+// --- linked stations -------------------------------------------------------------------------------------------------
 
 TEST(CookingStation, ATapReachesEachLinkedStationOnceAlsoInARing) {
     MachineKitchen game({Machine(Pot, MakesTea, R"("TriggerCooker": 12)"),
@@ -271,7 +271,7 @@ TEST(CookingStation, ADoubleTapClearsLinkedStationsAndSwellsWhatBelongsToTheTapp
     for (TextView name : {"Pot", "PotMask", "Vase"}) EXPECT_GT(game.At(name)->LocalScale().x, 1) << name;
 }
 
-// --- boosts and pauses ---
+// --- boosts and pauses -----------------------------------------------------------------------------------------------
 
 TEST(CookingStation, SuperCookBoughtHalfwayChangesTheLookAndLosesNothing) {
     MachineKitchen game({Machine(Pot, BoilsEggs, HasTwoSides), Machine(Iron, BoilsEggs, Burns),
@@ -338,7 +338,7 @@ TEST(CookingStation, APauseStopsItsTimeMotionAndSoundAndARetryEndsThem) {
     EXPECT_EQ(PotState(game), "Idle");
 }
 
-// --- the display ---
+// --- the display -----------------------------------------------------------------------------------------------------
 
 TEST(CookDisplay, TheRingIsGreenWhileItCooksThenYellowAndRedFromThreeQuarters) {
     MachineKitchen game({Machine(Pot, BoilsEggs, Burns)});

@@ -61,7 +61,7 @@ bool MysteriousGiftAdCModel::IsEnableDisplay() {
     if (PopupManager::Instance().IsPopupWindownExist) return WithholdGift("存在任意弹窗");
     if (!IsOpen()) return WithholdGift("未开启");
     if (!AdLogicManager::CanShowVideo(VideoPosition::MysteriousGiftAd, true)) return WithholdGift("不可播放广告");
-    if (displayCdMs == 0) displayCdMs = int64_t(rows.front().showInterval) * 1000;
+    if (displayCdMs == 0) displayCdMs = rows.front().showInterval * SecondMs;
     int64_t deviceMs = CommonUtils::GetTimeStamp();
     if (deviceMs - LastGiftOfferMs() < displayCdMs) return WithholdGift("广告间隔时间过短");
     LastGiftOfferMs() = deviceMs;

@@ -79,7 +79,7 @@ bool PromotionManager::IsPromotionEnabled(const PromotionApp& app, bool ignoreCD
     const StorageCookPromotion* shown = saved.PromotionDataNew.Find(app.appName);
     if (ignoreCD || !shown) return true;
     return shown->WatchCount < promoted.maxPopTimes &&
-           CommonUtils::GetTimeStamp() - saved.LastPromotionPopTime >= int64_t(promoted.cooldownMinutes) * 60'000;
+           CommonUtils::GetTimeStamp() - saved.LastPromotionPopTime >= promoted.cooldownMinutes * MinuteMs;
 }
 
 List<PromotionApp> PromotionManager::Candidates(bool ignoreCD) const {

@@ -43,7 +43,7 @@ void resetAdStorage() {
 }
 
 bool HasPauseEnded(uint64_t startMs, int seconds) {
-    return seconds <= 0 || startMs == 0 || DeviceHelper::CurrentTimeMillis() - startMs >= uint64_t(seconds) * 1000;
+    return seconds <= 0 || startMs == 0 || DeviceHelper::CurrentTimeMillis() - startMs >= uint64_t(seconds * SecondMs);
 }
 
 void CountVideo(int placeId) {

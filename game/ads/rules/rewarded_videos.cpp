@@ -100,8 +100,9 @@ bool AdLogicManager::VTestSeperateCooldown(const Text& placementId) {
     if (!row) return true;
     uint64_t last = today.VideoPlayTimeDic.Get(row->placeId);
     if (AdCounters::HasPauseEnded(last, row->showInterval)) return false;
-    int64_t leftMs = int64_t(last) + int64_t(row->showInterval) * 1000 - int64_t(DeviceHelper::CurrentTimeMillis());
-    return RvBlock("Cooldown", Format("冷却中：间隔 {0}s，还剩 {1}s", row->showInterval, (leftMs + 999) / 1000));
+    int64_t leftMs = int64_t(last) + row->showInterval * SecondMs - int64_t(DeviceHelper::CurrentTimeMillis());
+    return RvBlock("Cooldown",
+                   Format("冷却中：间隔 {0}s，还剩 {1}s", row->showInterval, (leftMs + SecondMs - 1) / SecondMs));
 }
 
 static Text DescribeRvNotReady() {

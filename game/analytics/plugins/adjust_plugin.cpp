@@ -57,7 +57,7 @@ void AdjustPlugin::Initialize() {
     DebugUtil::Log("AdjustPlugin.Initialize ----> the adjust appId is {0}", appToken);
 }
 
-// Telling the service
+// --- telling the service ---------------------------------------------------------------------------------------------
 
 Text AdjustPlugin::GetTrackerToken(const Text& trackerName) const {
     if (configInfo)
@@ -136,7 +136,7 @@ void AdjustPlugin::SetPushToken(const Text& token) {
     if (!token.IsEmpty()) Attribution().SetPushToken(token);
 }
 
-// Learning from it
+// --- learning from it ------------------------------------------------------------------------------------------------
 
 void AdjustPlugin::RequestIdentifiers() {
     for (Id which : {Id::Own, Id::Advertising, Id::OtherStoreAdvertising})

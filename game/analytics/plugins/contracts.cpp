@@ -8,7 +8,7 @@
 
 namespace analytics {
 
-// Records
+// --- records ---------------------------------------------------------------------------------------------------------
 
 Text PluginDefine::ToString() const {
     return Format("[PluginDefine pluginId({0}), pluginType({1}), pluginVersion({2}))]", pluginParam, pluginName,
@@ -24,7 +24,7 @@ const Text& AdsUnitDefine::GetKey() {
     return key;
 }
 
-// Plugins
+// --- plugins ---------------------------------------------------------------------------------------------------------
 
 void IServiceProvider::OnHideGame(bool isGameShown) {
     float& timeScale = Engine::Current().clock.timeScale;
@@ -48,7 +48,7 @@ Text MakeLoginNonce() {
     return nonce;
 }
 
-// Groups
+// --- groups ----------------------------------------------------------------------------------------------------------
 
 void GroupServiceProvider::AddService(Ref<IServiceProvider> provider) {
     if (provider && !allService.Contains(provider)) allService.push_back(provider);
@@ -88,7 +88,7 @@ void GroupAdsProvider::PreloadAds(const PreloadAdsParam&) {
     for (Ref<IAdsProvider> member : Members<IAdsProvider>()) member->PreloadAds();
 }
 
-// Login events
+// --- login events ----------------------------------------------------------------------------------------------------
 
 UserLoginDispatcher& UserLoginDispatcher::GetInstance() {
     struct Kept : Singleton<Kept> {

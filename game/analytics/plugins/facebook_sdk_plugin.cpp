@@ -33,7 +33,7 @@ static List<int> EncodePermission(const List<Text>& names) {
     return numbers;
 }
 
-// Starting
+// --- starting --------------------------------------------------------------------------------------------------------
 
 void FacebookSDKPlugin::Initialize() {
     pluginDefine = {"", Constants::FaceBook, "1.0"};
@@ -62,7 +62,7 @@ void FacebookSDKPlugin::DisposePlugin(const Text&) { pluginDefine = {}; }
 
 Text FacebookSDKPlugin::GetAppId() const { return Network().AppId(); }
 
-// Tokens
+// --- tokens ----------------------------------------------------------------------------------------------------------
 
 std::optional<SocialToken> FacebookSDKPlugin::GetAccessToken() const { return Network().Token(); }
 
@@ -145,7 +145,7 @@ bool FacebookSDKPlugin::TakeUserFromToken() {
     return true;
 }
 
-// Requests
+// --- requests --------------------------------------------------------------------------------------------------------
 
 static Task<SocialAnswer> AskForFullLogin(const List<Text>& permissions) {
     bool isToPublish = permissions.Contains("publish_actions");
@@ -197,7 +197,7 @@ void FacebookSDKPlugin::Logout() {
     SocialDispatcher().ProcessLogoutOver(pluginDefine.pluginName, {}, NoError());
 }
 
-// Answers
+// --- answers ---------------------------------------------------------------------------------------------------------
 
 SDKError FacebookSDKPlugin::Refusal(TextView callback, const SocialAnswer& result, TextView whenCancelled) const {
     Text name = Format("FacebookSDKPlugin.{0}{1}", isLimitedLoginMode ? "Limited" : "", callback);
@@ -258,7 +258,7 @@ void FacebookSDKPlugin::UserInfoCallback(const SocialAnswer& result) {
     SocialDispatcher().ProcessRefreshUserInfoOver(pluginDefine.pluginName, userInfo, error);
 }
 
-// The network's statistics
+// --- the network's statistics ----------------------------------------------------------------------------------------
 
 void FacebookSDKPlugin::LogAdEvent(AD_Type adType, AD_Event_Type eventType) {
     if (adType != AD_Type::Interstitial && adType != AD_Type::RewardVideo)

@@ -17,7 +17,7 @@ namespace analytics {
 
 constexpr const char* PluginsConfigPath = "PluginsConfig";
 
-// The records
+// --- the records -----------------------------------------------------------------------------------------------------
 
 Map<Text, AnyValue> PluginsInfoBase::With(Map<Text, AnyValue> fields, TextView names, const List<AnyValue>& members) {
     int index = 0;
@@ -34,7 +34,7 @@ static Text FirstValueOf(const List<KVPair>& pairs, TextView key) {
 Text AdjustConfigInfo::GetValue(TextView key) const { return FirstValueOf(events, key); }
 Text AdjustConfigInfo::GetTrackerToken(TextView name) const { return FirstValueOf(trackers, name); }
 
-// Reading and writing
+// --- reading and writing ---------------------------------------------------------------------------------------------
 
 static void ReadPlugin(const Json& plugins, std::unique_ptr<PluginsInfoBase> info, PluginConfigInfo& into) {
     Text name = info->pluginName, error;
@@ -82,7 +82,7 @@ bool PluginsInfoManager::SaveToResourceJson(const PluginConfigInfo& info, TextVi
     return bool(Engine::Current().files.Write(path, EncryptDecrypt::Encrypt(ToJson(document))));
 }
 
-// The holder
+// --- the holder ------------------------------------------------------------------------------------------------------
 
 PluginsInfoManager::PluginsInfoManager() : configInfo(LoadPluginConfig(true)) {
     if (!configInfo) DebugUtil::LogWarning("Load Plugin Config Failed!!");

@@ -58,11 +58,11 @@ bool ExpressCompete2021ActivityModel::TakeNotice() {
 }
 
 bool ExpressCompete2021ActivityModel::ShouldPopNoticeUI() {
-    return !Utils::IsSameDay(GetExpressCompete2021Storage().LastPopNoticeUITimestamp, ServerTime() / 1000);
+    return !Utils::IsSameDay(GetExpressCompete2021Storage().LastPopNoticeUITimestamp, ServerTime() / SecondMs);
 }
 
 void ExpressCompete2021ActivityModel::ResetLastPopTimestamp() {
-    GetExpressCompete2021Storage().LastPopNoticeUITimestamp = (ServerTime() - DayMs - HourMs) / 1000;
+    GetExpressCompete2021Storage().LastPopNoticeUITimestamp = (ServerTime() - DayMs - HourMs) / SecondMs;
 }
 
 // --- the player's points ---------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 // first sees the track, and the faster he is, the more. Points pay boxes on the way, and the final rank pays one more.
 #pragma once
 
+#include "engine/base/calendar.h"
 #include "game/events/race/race_config.h"
 #include "game/live/activity_entity.h"
 #include "game/save/events/competition_records.h"
@@ -75,7 +76,7 @@ public:
     bool TakeNotice();
     // The same once a day of the server's, for an announcement that no flow shows.
     bool ShouldPopNoticeUI();
-    void SaveLastPopTimestamp() { GetExpressCompete2021Storage().LastPopNoticeUITimestamp = ServerTime() / 1000; }
+    void SaveLastPopTimestamp() { GetExpressCompete2021Storage().LastPopNoticeUITimestamp = ServerTime() / SecondMs; }
     void ResetLastPopTimestamp();
 
     // For developers

@@ -61,7 +61,7 @@ void ExpressCompete2021ActivityModel::InitStartTime() {
         const ExpressCompete2021NPCConfig* row = robot.Isme ? nullptr : RaceTables().GetNPCConfigByNPCID(robot.NpcID);
         if (!row || !robot.AddScoreTimes.empty()) continue;
         robot.AddScoreTimes.AddRange(
-            CulAddTime(record.StartTime, EndTime, row->Change_times, int64_t(row->Change_intervals) * 1000));
+            CulAddTime(record.StartTime, EndTime, row->Change_times, row->Change_intervals * SecondMs));
         robot.Score = ParseScore(std::max(DrawBelow(row->Default_point), 0));
     }
 }

@@ -42,7 +42,7 @@ bool BuyEnergyBundleModel::GetOpenState() {
         return false;
     if (row->IsOpen == 0) return BundleIsClosedSince("IsOpen,不开放");
     StorageCook& record = GetStorage<StorageCook>();
-    if (!Utils::IsSameDay(Utils::TotalMilliseconds() / 1000, record.BuyEnergyBundleBuyTime / 1000))
+    if (!Utils::IsSameDay(Utils::TotalMilliseconds() / SecondMs, record.BuyEnergyBundleBuyTime / SecondMs))
         record.BuyEnergyBundleBuyCount = 0;
     return record.BuyEnergyBundleBuyCount < row->MaxBuyCount || BundleIsClosedSince("超过最大购买次数,不开放");
 }

@@ -55,7 +55,7 @@ void BuyEnergyController::Frame() {
     const EnergyModel& lives = EnergyModel::Instance();
     int64_t wait = lives.IsEnergyFull() ? 0 : lives.LeftAutoAddEnergyTime();
     view.timeLeft.node->SetActive(!lives.IsEnergyFull());
-    view.timeLeft->SetText(Utils::GetTimeString("%mm:%ss", int(wait / 1000)));
+    view.timeLeft->SetText(Utils::GetTimeString("%mm:%ss", int(wait / SecondMs)));
     view.progress->SetFillAmount(1 - wait / (GameConfigManager::Instance().GlobalConfig.EnergyRefillTime * 1000.0f));
 }
 

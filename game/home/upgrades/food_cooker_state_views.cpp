@@ -115,7 +115,9 @@ void FoodCookerUpgradeStateView::ShowOffer() {
     view.gemPrice.node->Parent()->SetActive(item.CostDiamond > 0);
 }
 
-int FoodCookerUpgradeStateView::SecondsLeft() const { return std::max(int(Model().LeftAutoUpgradeTime() / 1000), 0); }
+int FoodCookerUpgradeStateView::SecondsLeft() const {
+    return std::max(int(Model().LeftAutoUpgradeTime() / SecondMs), 0);
+}
 
 void FoodCookerUpgradeStateView::RefreshLeftTime(bool reportsVideo) {
     UpgradeShopItemModel& item = Model();

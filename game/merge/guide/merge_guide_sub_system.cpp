@@ -41,8 +41,7 @@ void MergeGuideSubSystem::ForgetRun() {
     gates = {};
 }
 
-// --- what is finished, and what is due
-// ---------------------------------------------------------------------------------
+// --- what is finished, and what is due -------------------------------------------------------------------------------
 
 bool MergeGuideSubSystem::isFinished(const Text& guideId) const {
     return IsOver() || (!guideId.IsEmpty() && (finishedInThisRun.Contains(guideId) || SavedSteps().contains(guideId)));

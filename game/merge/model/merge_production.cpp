@@ -113,8 +113,7 @@ void MergeManager::RefreshInCdTime(int index) {
     if (GetBoardItem(index) && !IsInStoreCd(index)) GetBoardItem(index)->InCdTime = Now();
 }
 
-// --- products that are not left to chance
-// ------------------------------------------------------------------------------
+// --- products that are not left to chance ----------------------------------------------------------------------------
 
 int MergeManager::GetMergeLineProductCount(int index) {
     return storageBoard().LineProducts.Get(Kinds::GetMergeLineById(IdAt(index)));

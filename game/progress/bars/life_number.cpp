@@ -13,7 +13,7 @@ Text TimeOfLives(const progress::EnergyModel& lives) {
     if (lives.IsEnergyUnlimited()) return lives.GetUnlimiteLeftTimeString(lives.EnergyUnlimitedLeftTime());
     if (lives.IsEnergyFull())
         return LocalizationManager::Instance().GetLocalizedString("&key.UI_store_energy_full_text");
-    return Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / 1000));
+    return Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / SecondMs));
 }
 
 }  // namespace

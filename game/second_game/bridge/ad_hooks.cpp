@@ -109,8 +109,8 @@ static int64_t RewardCdRemainSeconds(eAdvertiseRe placement) {
     const TableConfigRewardAd* row = RewardConfig(placement);
     if (!row || row->showInterval <= 0) return 0;
     int64_t lastMs = int64_t(GetStorage<StorageGlobal>().Ad.VideoPlayTimeDic.Get(row->placeId));
-    int64_t leftMs = int64_t(row->showInterval) * 1000 + lastMs - Engine::Current().wallClock.UtcMs();
-    return lastMs ? std::max<int64_t>(0, (leftMs + 999) / 1000) : 0;
+    int64_t leftMs = row->showInterval * SecondMs + lastMs - Engine::Current().wallClock.UtcMs();
+    return lastMs ? std::max<int64_t>(0, (leftMs + SecondMs - 1) / SecondMs) : 0;
 }
 
 static List<AdvertiseGroupRow> BuildAdvertiseRows() {

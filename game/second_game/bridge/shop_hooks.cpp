@@ -50,7 +50,7 @@ void BrenvikBridgeInstaller::InstallCurrency() {
     hooks.GetNextLifeRecoverLeftMs = [&lives] { return lives.LeftAutoAddEnergyTime(); };
     hooks.GetInfiniteLifeLeftMs = [&lives] { return lives.EnergyUnlimitedLeftTime(); };
     hooks.AddInfiniteLife = [&lives](int seconds, const Text& reason) {
-        lives.SetEnergyUnlimitedTime(int64_t(seconds) * 1000, ReasonArgs(reason));
+        lives.SetEnergyUnlimitedTime(seconds * SecondMs, ReasonArgs(reason));
     };
     EventDispatcher::Instance().AddEventListener(EventEnum::ENERGY_CHANGED, &hooks,
                                                  [] { BrenvikCurrency::NotifyCurrencyChanged(BrenvikItem::Life); });

@@ -23,11 +23,11 @@ int64_t BrenvikEnv::GetCurrentTimestampMs() {
     return serverMs > 0 ? serverMs : Engine::Current().wallClock.UtcMs();
 }
 
-int64_t BrenvikEnv::GetInstallAtTimestamp() { return int64_t(GetStorage<StorageCommon>().InstalledAt / 1000); }
+int64_t BrenvikEnv::GetInstallAtTimestamp() { return int64_t(GetStorage<StorageCommon>().InstalledAt / SecondMs); }
 
 int64_t BrenvikEnv::GetBrenvikStartTimestamp() {
     int64_t firstMs = Save().FirstBrenvikEnterMs;
-    return firstMs > 0 ? firstMs / 1000 : GetCurrentTimestamp();
+    return firstMs > 0 ? firstMs / SecondMs : GetCurrentTimestamp();
 }
 
 // --- the player ------------------------------------------------------------------------------------------------------

@@ -40,7 +40,7 @@ int BrenvikItem::GetMaxLive() {
 }
 
 void BrenvikItem::SetWarOrderMaxLive(int64_t endTsMs, int max) {
-    BrenvikEnv::Save().WarOrderMaxLiveLimitTs = endTsMs / 1000;
+    BrenvikEnv::Save().WarOrderMaxLiveLimitTs = endTsMs / SecondMs;
     BrenvikEnv::Save().WarOrderMaxLiveLimit = max;
 }
 
@@ -159,7 +159,7 @@ Text BrenvikItem::Bag::Reason(ReasonCode reason, const Text& from) {
 
 int64_t BrenvikItem::Bag::GetNextLiveRecoverTimestamp() {
     int64_t leftMs = IsLiveFull() || IsLiveInfinite() ? 0 : BrenvikCurrency::Instance().GetNextLifeRecoverLeftMs();
-    return leftMs > 0 ? BrenvikEnv::GetCurrentTimestamp() + leftMs / 1000 : 0;
+    return leftMs > 0 ? BrenvikEnv::GetCurrentTimestamp() + leftMs / SecondMs : 0;
 }
 
 int64_t BrenvikItem::Bag::GetLiveInfiniteEndTimestamp() {

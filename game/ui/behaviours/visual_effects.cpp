@@ -13,7 +13,7 @@ namespace ui {
 
 constexpr float RippleSpeed = 1.5f;
 
-// The band of light
+// --- the band of light -----------------------------------------------------------------------------------------------
 
 void ShinyEffect::Fields(FieldList& f) {
     f("location", location);
@@ -69,7 +69,7 @@ void ShinyEffect::UpdateMaterialProperty(Material& material) const {
     material.SetFloat("_HighlightSoftFactor", highlightSoftFactor);
 }
 
-// Water
+// --- water -----------------------------------------------------------------------------------------------------------
 
 void RippleWater::FirstFrame() {
     Ref<MeshRenderer> water = node->Get<MeshRenderer>();
@@ -80,7 +80,7 @@ void RippleWater::FixedFrame() {
     if (material) material->SetFloat("u_time", float(Engine::Current().clock.gameTime) * RippleSpeed);
 }
 
-// Order
+// --- order -----------------------------------------------------------------------------------------------------------
 
 void ParticalOrderInLayer::Created() {
     for (Ref<Renderer> renderer : node->AllBelow<Renderer>(true)) renderers[renderer] = renderer->order;
@@ -109,7 +109,7 @@ void ParticalOrderInLayer::Frame() {
     if (parentCanvas && *parentCanvas->order != parentOrder) RefreshSortingOrder();
 }
 
-// Figures
+// --- figures ---------------------------------------------------------------------------------------------------------
 
 void SkeletonAnimTwoStep::Fields(FieldList& f) {
     f("firstStep", firstStep);

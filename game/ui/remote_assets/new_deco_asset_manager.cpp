@@ -22,7 +22,7 @@ void NewDecoAssetManager::Init() {
     DownloadManager::Instance().SetMaxDownloadsCount(DecoDownloadsAtOnce);
 }
 
-// Fetching
+// --- fetching --------------------------------------------------------------------------------------------------------
 
 static void DownResources(const Text& path, const Text& md5, Function<void(bool)> callback) {
     auto ended = [callback](DownloadInfo& download) {
@@ -48,7 +48,7 @@ void NewDecoAssetManager::Download(const Text& resKey, Function<void(bool)> call
     CustomDownloadSubsystem::Instance().Download(Format("{0}/{1}.txt", httpsHeadPath, stem), digestArrived);
 }
 
-// Keeping
+// --- keeping ---------------------------------------------------------------------------------------------------------
 
 Ref<AssetData> NewDecoAssetManager::BuildAssetData(const Text& resKey, Ref<Asset> asset) {
     std::unique_ptr<AssetData>& record = allRes[resKey];

@@ -29,7 +29,7 @@ bool RuntimeAtlas::Fits(const Entry& entry) const {
     return std::max(need.width, need.height) <= maxAtlasSize;
 }
 
-// Building
+// --- building --------------------------------------------------------------------------------------------------------
 
 void RuntimeAtlas::Collect(Ref<SpriteRenderer> render, bool needPhysicsShape) {
     SharedEntry& entry = collected[*render->sprite];
@@ -126,7 +126,7 @@ void RuntimeAtlas::LogSummary(double seconds, const Buckets& buckets) const {
                    Join(formats, " "), Join(uses, " "));
 }
 
-// Placing one sprite
+// --- placing one sprite ----------------------------------------------------------------------------------------------
 
 // Within the sprite's rectangle, which has become smaller.
 static void CopyPhysicsShape(const Sprite& source, Sprite& target) {
@@ -237,7 +237,7 @@ void RuntimeAtlas::ApplySprite(Ref<SpriteRenderer> render, const Entry& entry) c
         render->material = SharedAtlasMaterial(usePointFilter);
 }
 
-// Coming and going later
+// --- coming and going later ------------------------------------------------------------------------------------------
 
 bool RuntimeAtlas::TryAppend(Ref<SpriteRenderer> render, bool needPhysicsShape) {
     Ref<Sprite> source = render ? *render->sprite : nullptr;

@@ -123,7 +123,7 @@ TEST(Robot, BeginsAfreshWithARetry) {
     EXPECT_TRUE(game.errors.empty()) << game.errors.front().Chars();
 }
 
-// --- the same seed and the same taps ---
+// --- the same seed and the same taps ---------------------------------------------------------------------------------
 
 struct RecordedTap {
     int frame;  // of 30 a second
