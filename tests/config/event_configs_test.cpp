@@ -2,10 +2,10 @@
 
 #include "engine/base/error.h"
 #include "engine/base/strings.h"
-#include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/config/replace_local_config_manager.h"
 #include "game/events/candy/halloween_candy_activity_config_manager.h"
 #include "game/events/christmas/christmas_gift_config_manager.h"
+#include "game/events/collection_rank/collection_rank_activity_config_manager.h"
 #include "game/events/easter/easter_day_config_manager.h"
 #include "game/events/halloween/halloween_acitivity_config_manager.h"
 #include "game/events/level_rush/level_rush_config_manager.h"
@@ -16,6 +16,7 @@
 
 namespace config {
 
+using events::collection_rank::CollectionRankActivityConfigManager;
 using events::login_mission::DailyLoginMissionConfigManager;
 using events::pass::BattlePassConfigManager;
 namespace {

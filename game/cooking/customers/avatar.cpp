@@ -60,7 +60,7 @@ Ref<Node> Avatar::PreloadAvatarClone(const Text& avatarName, Ref<Node> root) {
     return body;
 }
 
-// Actions
+// --- actions ---------------------------------------------------------------------------------------------------------
 
 void Avatar::PlayAction(TextView actionName, Callback endCallback, float duration) {
     if (actionName.empty()) actionName = AvatarActionConst::C_Stand;
@@ -158,7 +158,7 @@ void Avatar::ShowPatience(float ratio) {
     if (const ActionConfig* row = GetAnimationConfig(pose)) character->PlayAni(row->Animation, row->Loop);
 }
 
-// Its place
+// --- its place -------------------------------------------------------------------------------------------------------
 
 Vec3 Avatar::PlaceOf(Ref<Node> node) const {
     Vec3 place = node->LocalPosition();
@@ -186,7 +186,7 @@ Vec3 Avatar::GetPosition(bool bLocal) const {
     return bLocal ? character->node->LocalPosition() : character->node->Position();
 }
 
-// Effects
+// --- effects ---------------------------------------------------------------------------------------------------------
 
 static void PlayAvatarEffect(Ref<Node> root) {
     if (!root) return;

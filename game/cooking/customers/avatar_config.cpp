@@ -51,7 +51,7 @@ bool AvatarConfig::IsCollectionAvatarName(TextView activityType, const Text& nam
     return names && names->Contains(name);
 }
 
-// The draw
+// --- the draw --------------------------------------------------------------------------------------------------------
 
 void AvatarConfig::ResetRandomNames() {
     Instance().randomNames.clear();

@@ -42,7 +42,7 @@ bool Customer::LeavesAfterWin() const {
 
 bool Customer::IsOrderComplete() const { return OrderController && OrderController->IsProvideAll(false); }
 
-// Arriving
+// --- arriving --------------------------------------------------------------------------------------------------------
 
 // Seats are numbered from left to right.
 static bool AreNeighbours(const Node& seat, const Node& other) {
@@ -116,7 +116,7 @@ void Customer::ShowOrder() {
     GameEventDispatcher::Instance().Dispatch(RobotEventConst::C_CustomerOrder, this);
 }
 
-// Waiting
+// --- waiting ---------------------------------------------------------------------------------------------------------
 
 void Customer::Wait(float dt) {
     if (!IsBigFoodNow && !IsOrderComplete()) PatientTime -= dt * GetCurrentPatienceDecSpeed();
@@ -157,7 +157,7 @@ void Customer::ProvideFood(int foodId, int foodIndex) {
     }
 }
 
-// Leaving
+// --- leaving ---------------------------------------------------------------------------------------------------------
 
 void Customer::FinishOrder() {
     level.LevelResult.TotalPatience += CurrentProcess;

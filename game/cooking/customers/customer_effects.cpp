@@ -78,7 +78,7 @@ Vec2 Customer::GetProvidedEffectPosition(LevelPassType passType) const {
 
 Vec2 Customer::GetDiamondEffectPosition() const { return CustomerEffectOffset; }
 
-// Voices
+// --- voices ----------------------------------------------------------------------------------------------------------
 
 void Customer::PlaySound(CustomerSoundEnum customerSoundEnum) {
     bool orders = customerSoundEnum == CustomerSoundEnum::Order;

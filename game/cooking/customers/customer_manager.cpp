@@ -24,7 +24,7 @@ namespace cooking {
 constexpr float BigFoodLandsSeconds = 2;
 constexpr float RefillStaggerSeconds = 0.05f;  // so that a dish still knows who needs it most
 
-// Filling the queue
+// --- filling the queue -----------------------------------------------------------------------------------------------
 
 void CustomerManager::Init(LevelCollection& collection) {
     level = &collection;
@@ -93,7 +93,7 @@ void CustomerManager::ResetByGame() {
     Init(*level);
 }
 
-// A frame
+// --- a frame ---------------------------------------------------------------------------------------------------------
 
 void CustomerManager::Tick(float dt) {
     if (InPauseAll) return;
@@ -154,7 +154,7 @@ void CustomerManager::Resume() {
         if (customer->Avatar) customer->Avatar->Resume();
 }
 
-// Questions
+// --- questions -------------------------------------------------------------------------------------------------------
 
 std::optional<OrderMatch> CustomerManager::GetMatchOrderByFoodId(int foodId) const {
     std::optional<OrderMatch> match;
@@ -182,7 +182,7 @@ List<Text> CustomerManager::GetShowedAvatarNames() const {
     return names;
 }
 
-// Boosts
+// --- boosts ----------------------------------------------------------------------------------------------------------
 
 static bool TakesFoodBoost(const Customer& customer) {
     return customer.Avatar && !customer.IsWalking() && !customer.IsSmallFoodNow && !customer.IsBigFoodNow;
@@ -249,7 +249,7 @@ void CustomerManager::ResetPatienceByBoost() {
             customer->ResetPatience(float(place++) * RefillStaggerSeconds);
 }
 
-// For the tutorial
+// --- for the tutorial ------------------------------------------------------------------------------------------------
 
 void CustomerManager::ReSetCustomerMaxCount() { CustomerMaxCount = GameCommonConst::C_MaxCustomerCount; }
 
@@ -274,7 +274,7 @@ void CustomerManager::ForceProduceCustomer(int count) {
     }
 }
 
-// Voices
+// --- voices ----------------------------------------------------------------------------------------------------------
 
 bool CustomerManager::IsPlayable(const Text& soundMp3, int limit) const {
     if (limit == 0 || soundMp3.IsEmpty()) return false;

@@ -3,7 +3,6 @@
 #include "engine/assets/template.h"
 #include "engine/scene/engine.h"
 #include "game/assets/resources_manager.h"
-#include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/config/sfx_name_const.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/game_guide_manager.h"
@@ -26,7 +25,6 @@ constexpr float MoodPopFrom = 1.35f, MoodPopSeconds = 0.22f;
 constexpr float TickPulseScale = 2, TickPulseSeconds = 0.1f;
 constexpr float TickStaysSeconds = 0.8f;
 constexpr float BarShinesSeconds = 1;
-constexpr int SmileCollectionType = 1;
 
 constexpr const char* EagerFace = "faces/mood_arrives";
 constexpr const char* ContentFace = "faces/mood_orders";
@@ -47,7 +45,7 @@ static void PopToFullSize(Ref<Node> node, float from, float seconds) {
     ScaleTo(node, 1, seconds).Ease(Ease::BackOut);
 }
 
-// Setting up
+// --- setting up ------------------------------------------------------------------------------------------------------
 
 void OrderFrameController::BindOnce() {
     if (view.Root()) return;
@@ -92,10 +90,10 @@ void OrderFrameController::Init(const TimelineCustomerInfo& timelineCustomerInfo
 
 void OrderFrameController::InitSmile() {
     SmileTS->DestroyChildrenNow();
-    bool isRanking = level->ActivityType == live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
-    auto* ranking = isRanking ? CollectionRankActivityConfigManager::Instance().GetCollectionRankConfig() : nullptr;
-    IsSmileCollectionRank = ranking && ranking->CollectionType == SmileCollectionType;
-    SmileRatio = IsSmileCollectionRank ? ranking->CollectionSmileRatio : 0;
+    Ref ranking = InLevelEvents::Instance().RankingOf(*level);
+    std::optional<float> least = ranking ? ranking->SmilePatience() : std::nullopt;
+    IsSmileCollectionRank = least.has_value();
+    SmileRatio = least.value_or(0);
     SmileTS->SetActive(IsSmileCollectionRank);
     if (!IsSmileCollectionRank) return;
     if (Ref<Template> smile = ResourcesManager::Instance().LoadResource<Template>(
@@ -143,7 +141,7 @@ void OrderFrameController::Show() {
     AudioLogicManager::Instance().PlaySound(SfxNameConst::order_show);
 }
 
-// The order
+// --- the order -------------------------------------------------------------------------------------------------------
 
 int OrderFrameController::GetFoodIndex(int foodId) const {
     for (int i = 0; i < FoodsMap.size(); ++i)
@@ -215,7 +213,7 @@ void OrderFrameController::LeaveTickOf(Ref<Node> icon) {
     if (Ref<Node> tick = icon->Find("Checked")) tick->CopyInto(view.ticks)->SetLocalPosition(icon->LocalPosition());
 }
 
-// Patience
+// --- patience --------------------------------------------------------------------------------------------------------
 
 void OrderFrameController::SetProgress(float progress) {
     CurrentProcess = progress;

@@ -25,7 +25,7 @@ Ref<BaseComponent> StationOfArea(const List<Ref<Station>>& stations, int areaId)
 
 }  // namespace
 
-// --- building ---
+// --- building --------------------------------------------------------------------------------------------------------
 
 void DeskController::Init(Ref<LevelCollection> levelCollection) {
     collection = levelCollection;
@@ -84,7 +84,7 @@ void DeskController::CreateCookingStations() {
                 tapped->TriggerCookComponents.push_back(linked);
 }
 
-// --- running ---
+// --- running ---------------------------------------------------------------------------------------------------------
 
 void DeskController::Tick(float dt) {
     if (IsPause || collection->LevelResult.IsPlayedOut()) return;
@@ -145,7 +145,7 @@ void DeskController::Destroyed() {
     if (!isTornDown && !Scene::Current().IsQuitting()) AudioLogicManager::Instance().StopAllSound();
 }
 
-// --- boosts ---
+// --- boosts ----------------------------------------------------------------------------------------------------------
 
 void DeskController::SwitchToSuperCookHalfway() {
     for (Ref<CookComponent> cook : CookComponents) cook->SwitchToSuperCookHalfway();
@@ -171,7 +171,7 @@ void DeskController::PlaceEffect(Ref<Node> effect, Vec3 position) const {
     effect->SetPosition(position);
 }
 
-// --- look-ups ---
+// --- look-ups --------------------------------------------------------------------------------------------------------
 
 Ref<BaseComponent> DeskController::GetAreaById(int areaId) const {
     if (Ref<BaseComponent> cook = StationOfArea(CookComponents, areaId)) return cook;

@@ -21,7 +21,7 @@ bool HandOutPortions(const List<Ref<Station>>& stations, int portions, Offer tak
 
 }  // namespace
 
-// --- to plates ---
+// --- to plates -------------------------------------------------------------------------------------------------------
 
 bool DeskController::AddProductionFoodToPlateOneByOne(Ref<CookComponent> cook, int foodId, int areaId) {
     for (Ref<PlateComponent> plate : PlateComponents) {
@@ -55,7 +55,7 @@ bool DeskController::CheckIfHasPlateArea(int foodId) {
     return any_of(PlateComponents, [=](auto plate) { return plate->IfCanProcessByCook(foodId); });
 }
 
-// --- to food areas ---
+// --- to food areas ---------------------------------------------------------------------------------------------------
 
 bool DeskController::AddAndShowLimitFood(Ref<CookComponent> cook, int foodId, int gatherCount) {
     return HandOutPortions(FoodComponents, gatherCount, [=](auto area) { return area->ShowLimitFood(foodId, cook); });
@@ -69,7 +69,7 @@ bool DeskController::CheckIfHasLimitFoodArea(int foodId) {
     return any_of(FoodComponents, [=](auto area) { return area->CheckIsLimitFood(foodId); });
 }
 
-// --- to machines ---
+// --- to machines -----------------------------------------------------------------------------------------------------
 
 bool DeskController::AddKeepInputOrderFood(int foodId) {
     return HandOutPortions(CookComponents, 1, [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, false); });

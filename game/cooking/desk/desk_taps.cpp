@@ -37,7 +37,7 @@ void ReportTouched(const BaseComponent& station) {
 
 }  // namespace
 
-// --- tap areas ---
+// --- tap areas -------------------------------------------------------------------------------------------------------
 
 void DeskController::CollectTapAreas() {
     ResponseRoot = Require("ResponseArea");
@@ -88,7 +88,7 @@ List<DeskController::TapArea> DeskController::TapAreasAt(Vec2 point) const {
     return hits;
 }
 
-// --- taps ---
+// --- taps ------------------------------------------------------------------------------------------------------------
 
 void DeskController::CheckClickEvent(Vec2 clickPos, bool force) {
     if (!allowClickDesk && !force) return;

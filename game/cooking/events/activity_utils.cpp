@@ -8,11 +8,10 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/ui/ui_manager.h"
 
 namespace cooking {
 
-// Collecting
+// --- collecting ------------------------------------------------------------------------------------------------------
 
 // A timed level has customers for as long as it lasts, so their number is an estimate.
 static int ExpectedArrivals(const LevelCollection& lc, const ActivityLevelProbabilityConfig& chances) {
@@ -80,49 +79,38 @@ Text ActivityUtils::GetAvailableActivityType() {
 
 Text ActivityUtils::GetAvatarSkin(const Text&) { return {}; }
 
-// Taking over
+// --- taking over -----------------------------------------------------------------------------------------------------
 
-// Answers as the hooks do: the level does not go on.
-static bool TakeLevelOver(TextView window, const LevelTakeOverData& data) {
-    UIManager::OPEN_WINDOW_WITH_PATH(window, data);
-    return false;
+static Ref<NoDieChallengeInLevel> ChallengeOf(const LevelCollection& lc) {
+    return InLevelEvents::Instance().ChallengeOf(lc);
 }
 
 bool ActivityUtils::OnClickPause(LevelCollection&) { return true; }
 
 bool ActivityUtils::OnClickExitInPause(LevelCollection& lc) {
-    if (lc.ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return true;
-    return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsFromPause = true});
+    Ref challenge = ChallengeOf(lc);
+    if (challenge) challenge->OnLevelQuit(lc, /*isFromPause=*/true);
+    return !challenge;
 }
 
 bool ActivityUtils::OnClickCloseInMoreguest(LevelCollection& lc) {
-    if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE)
-        return TakeLevelOver("NoDieChallenge/NoDieChallengeQuit", {.mLevelCollection = &lc, .mIsForceQuit = true});
-    if (lc.ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && lc.LevelResult.CurrentSmileCount > 0)
-        return TakeLevelOver("CollectChallenge/CollectChallengeWarning", {&lc});
-    return true;
+    Ref challenge = ChallengeOf(lc);
+    Ref ranking = InLevelEvents::Instance().RankingOf(lc);
+    bool hasSmiles = ranking && lc.LevelResult.CurrentSmileCount > 0;
+    if (challenge) challenge->OnLevelQuit(lc, /*isFromPause=*/false);
+    if (hasSmiles) ranking->OpenWarning(lc);
+    return !challenge && !hasSmiles;
 }
 
 bool ActivityUtils::OnGameEnd(LevelCollection& lc) {
-    switch (lc.ActivityType) {
-        case EActivityType::NONE:
-        case EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK:
-        case EActivityType::OPS_EVENT_TYPE_SPRING_DAY:
-        case EActivityType::OPS_EVENT_TYPE_SUMMER_DAY:
-        case EActivityType::OPS_EVENT_TYPE_MAGIC_HAT:
-            return true;
-        case EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE:
-            if (Ref challenge = InLevelEvents::Instance().NoDieChallenge.OpenOrNot())
-                challenge->FinishLevel(lc.ActivityLevelId);
-            return TakeLevelOver("NoDieChallenge/NoDieChallengeLevelCompletedUI", {&lc});
-        default:
-            return false;
-    }
+    if (Ref challenge = ChallengeOf(lc)) challenge->OnLevelWon(lc);
+    return lc.UsesMapRows();
 }
 
 bool ActivityUtils::OnGameFail(LevelCollection& lc) {
-    if (lc.ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return true;
-    return TakeLevelOver("NoDieChallenge/NoDieChallengeLevelFailedUI", {&lc});
+    Ref challenge = ChallengeOf(lc);
+    if (challenge) challenge->OnLevelLost(lc);
+    return !challenge;
 }
 
 }  // namespace cooking

@@ -13,13 +13,6 @@ class Customer;
 class LevelCollection;
 class LevelResult;
 
-// What the windows are opened with that take a level over.
-struct LevelTakeOverData {
-    Ref<LevelCollection> mLevelCollection;
-    bool mIsFromPause = false;
-    bool mIsForceQuit = false;
-};
-
 class ActivityUtils {
 public:
     // Collecting, for the candy event.

@@ -13,7 +13,7 @@
 
 namespace cooking {
 
-// The saved mode
+// --- the saved mode --------------------------------------------------------------------------------------------------
 
 StorageCookAdjustLevel& AdjustLevelManager::Storage() const { return GetStorage<StorageCook>().AdjustLevelData; }
 
@@ -87,7 +87,7 @@ void AdjustLevelManager::DowngradeLevel_Debug() {
     if (CheckIfCanOpen()) MoveTo(GetDowngradeNextAdjustLevelMode());
 }
 
-// The mode of one level
+// --- the mode of one level -------------------------------------------------------------------------------------------
 
 AdjustLevelMode AdjustLevelManager::GetAdjustLevelMode(bool resetCurrentMode) {
     if (!CheckIfCanOpen()) return AdjustLevelMode::Normal;
@@ -136,7 +136,7 @@ int AdjustLevelManager::GetAdjustComboStartValue(const CopyConfig& levelConfig) 
     return row ? row->ComboStart : 0;
 }
 
-// The customers
+// --- the customers ---------------------------------------------------------------------------------------------------
 
 using CustomerGroup = List<PlannedCustomer*>;
 

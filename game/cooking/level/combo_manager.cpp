@@ -3,7 +3,6 @@
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/cooking/screens/game_ui_controller.h"
 
 namespace cooking {
 
@@ -18,8 +17,8 @@ void ComboManager::AddCombo(Ref<Customer> customer) {
     ++currentComboCount;
     MaxComboRecord = std::max(MaxComboRecord, currentComboCount);
     secondsLeft = windowSeconds = WindowAfter(currentComboCount);
-    level->GameUICtr->SetComboCount(currentComboCount);
-    level->GameUICtr->SetComboProgressValue(1);
+    CountChanged(currentComboCount);
+    TimeLeftChanged(1);
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_Combo, customer, currentComboCount);
 }
 
@@ -36,15 +35,15 @@ void ComboManager::Tick(float dt) {
     if (isPause || currentComboCount == 0) return;
     secondsLeft -= dt;
     if (secondsLeft <= 0) return Break();
-    level->GameUICtr->SetComboProgressValue(secondsLeft / windowSeconds);
+    TimeLeftChanged(secondsLeft / windowSeconds);
 }
 
 void ComboManager::Break() {
     currentComboCount = 0;
     secondsLeft = 0;
     ++level->ComboBreakTimes;
-    level->GameUICtr->SetComboCount(0);
-    level->GameUICtr->SetComboProgressValue(0);
+    CountChanged(0);
+    TimeLeftChanged(0);
 }
 
 }  // namespace cooking

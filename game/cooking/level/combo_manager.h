@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/function.h"
-#include "engine/scene/object.h"
+#include "engine/scene/callbacks.h"
 #include "game/rooms.h"
 
 namespace cooking {
@@ -17,6 +17,10 @@ public:
     using OnAddCombo = Function<int(int currentComboCount, bool doesSoundPlay)>;
 
     int MaxComboRecord = 0;  // the best of this attempt
+
+    // For who shows it: the count, and the share of the time that is left.
+    Callbacks<int> CountChanged;
+    Callbacks<float> TimeLeftChanged;
 
     void Init(Ref<LevelCollection> levelCollection) { level = levelCollection; }
     void ResetByGame();

@@ -17,7 +17,7 @@
 
 namespace cooking {
 
-// Boosts
+// --- boosts ----------------------------------------------------------------------------------------------------------
 
 int GameHelper::GetBoostCount(BoostTypeEnum boost) { return store::StoreUIModel::Instance().BoostCount(int(boost)); }
 
@@ -53,7 +53,7 @@ bool GameHelper::CheckIfCanUseBoostWhenFailed(const LevelCollection& level) {
     return CheckIsBoostUnlock(level, row.TimeOut >= 1 ? BoostTypeEnum::AddTime : BoostTypeEnum::AddCustomer);
 }
 
-// Combos
+// --- combos ----------------------------------------------------------------------------------------------------------
 
 static int AdjustedComboScore(const CopyConfig& level, int comboCount, int score) {
     AdjustLevelManager& difficulty = AdjustLevelManager::Instance();
@@ -72,7 +72,7 @@ int GameHelper::GetComboReward(const LevelCollection& level, int comboCount) {
     return score * buff * level.WorldMapConfig->ComboMultiplier;
 }
 
-// Areas
+// --- areas -----------------------------------------------------------------------------------------------------------
 
 static bool HasUnlockedFood(const LevelCollection& level, int areaId) {
     auto isUnlocked = [&](int foodId) { return FoodHelper::CheckFoodUnlock(level, foodId); };
@@ -97,7 +97,7 @@ bool GameHelper::CheckRegionUnlockByAreaId(const LevelCollection& level, int are
     return rule->LevelRange.empty() || NumberRange{rule->LevelRange[0], rule->LevelRange[1]}.Contains(level.LevelId);
 }
 
-// The save
+// --- the save --------------------------------------------------------------------------------------------------------
 
 bool GameHelper::GetGameGuideState(int guideGroupId) {
     return GetStorage<StorageCook>().GameGuideData.GetOrAdd(ToText(guideGroupId));

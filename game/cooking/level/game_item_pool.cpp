@@ -141,9 +141,8 @@ Task<> GameItemPool::PreloadGame(Ref<LevelCollection> collection) {
 }
 
 void GameItemPool::TryInitFlySmile(const LevelCollection& level) {
-    if (level.ActivityType != live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return;
-    Ref<CollectionRankInLevel> rank = InLevelEvents::Instance().CollectionRank.OpenOrNot();
-    if (!rank || !rank->CollectsSmiles()) return;
+    Ref ranking = InLevelEvents::Instance().RankingOf(level);
+    if (!ranking || !ranking->CollectsSmiles()) return;
     if (effects.contains(GameTemplateEnum::FlySmile)) return;
     StockEffect(GameTemplateEnum::FlySmile, InCookingFolder("CollectChallenge/CollectChallengeFlySmile"),
                 mainEffectRoot, PooledSmiles);

@@ -30,6 +30,14 @@ Ref<ContinuousPassInLevel> InLevelEvents::ContinuousPassOf(int mapId) const {
     return pass && pass->IsActivityMap(mapId) ? pass : nullptr;
 }
 
+Ref<CollectionRankInLevel> InLevelEvents::RankingOf(const LevelCollection& level) const {
+    return level.ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK ? CollectionRank.OpenOrNot() : nullptr;
+}
+
+Ref<NoDieChallengeInLevel> InLevelEvents::ChallengeOf(const LevelCollection& level) const {
+    return level.ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE ? NoDieChallenge.OpenOrNot() : nullptr;
+}
+
 Ref<MagicHatInLevel> InLevelEvents::MagicHatInForce() const {
     return ActivityBuffModel::Instance().Kind() == EventBuffKind::MagicHat ? MagicHat.IfOpen() : nullptr;
 }

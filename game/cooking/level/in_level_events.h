@@ -15,6 +15,11 @@
 #include "game/live/activity_model_interface.h"
 #include "game/live/activity_type.h"
 
+namespace config {
+struct CopyConfig;
+struct TimelineConfig;
+}  // namespace config
+
 namespace cooking {
 
 // What a window is opened with that warns of giving a level up. It takes one of the two steps.
@@ -137,9 +142,14 @@ public:
 class CollectionRankInLevel : public EventInLevel {
 public:
     virtual bool CollectsSmiles() const = 0;
+    // How much patience a served customer must have left to smile; none where nobody does. A level that outlasts the
+    // event goes on counting.
+    virtual std::optional<float> SmilePatience() const = 0;
     // Of a won level. It is also kept as AddScoreInLevel.
     virtual void AddScoreOfLevel(int smiles) = 0;
     virtual void CreateLevelShow(Ref<Node> parent, int smiles) = 0;
+    // Before a lost level is given up.
+    virtual void OpenWarning(LevelCollection& level) = 0;
 };
 
 // The spring day and the summer day.
@@ -172,9 +182,18 @@ public:
     virtual void OpenFailedWindow(LevelCollection& level) = 0;
 };
 
+// A chain of levels, known by their places in it, that brings customers and a kitchen of its own.
 class NoDieChallengeInLevel : public EventInLevel {
 public:
-    virtual void FinishLevel(int activityLevelId) = 0;
+    // Lays the challenge's level over the restaurant's row. False where it has no such level.
+    virtual bool LayLevelOver(CopyConfig& restaurantsRow, int activityLevelId) const = 0;
+    virtual const TimelineConfig* TimelineOf(int activityLevelId) const = 0;  // may be null
+    virtual int UpgradeLevelOf(int activityLevelId, int upgradeId) const = 0;
+
+    // In place of the usual ends: each opens the challenge's own window.
+    virtual void OnLevelWon(LevelCollection& level) = 0;
+    virtual void OnLevelLost(LevelCollection& level) = 0;
+    virtual void OnLevelQuit(LevelCollection& level, bool isFromPause) = 0;
 };
 
 class InLevelEvents : public Singleton<InLevelEvents> {
@@ -211,6 +230,9 @@ public:
     static bool IsOrdinaryMap(int mapId);
     // None unless this is its restaurant.
     Ref<ContinuousPassInLevel> ContinuousPassOf(int mapId) const;
+    // None unless the level is played for it, which it is to its end.
+    Ref<CollectionRankInLevel> RankingOf(const LevelCollection& level) const;
+    Ref<NoDieChallengeInLevel> ChallengeOf(const LevelCollection& level) const;
 
     // None unless it is open and its buff is the one in force.
     Ref<MagicHatInLevel> MagicHatInForce() const;

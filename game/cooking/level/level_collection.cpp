@@ -6,7 +6,6 @@
 #include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
-#include "game/config/events/no_die_challenge_config_manager.h"
 #include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/in_level_events.h"
@@ -24,7 +23,7 @@ using live::EActivityType;
 constexpr int RowsOfAnUpgrade = UpgradeConfig::MaxLevel + 1;
 constexpr int EndlessUnlockLevelId = 99999999, EndlessMaxLevelId = 9999999;
 
-// Building
+// --- building --------------------------------------------------------------------------------------------------------
 
 LevelCollection::LevelCollection(int levelId, List<BoostTypeEnum> boostIds, bool extralMode, int activityLevelId,
                                  EActivityType activityType)
@@ -66,25 +65,25 @@ void LevelCollection::ResetByGame(List<BoostTypeEnum> boosts) {
     PrepareActivity();
 }
 
-static std::optional<CopyConfig> NoDieLevelRow(const CopyConfig& row, int activityLevelId) {
-    const NoDieChallengeLevelConfig* own = NoDieChallengeConfigManager::Instance().GetLevelConfig(activityLevelId);
-    return own ? std::optional(own->LaidOver(row)) : std::nullopt;
+static Ref<NoDieChallengeInLevel> ChallengeOf(const LevelCollection& level) {
+    return InLevelEvents::Instance().ChallengeOf(level);
 }
 
 std::optional<CopyConfig> LevelCollection::GetLevelConfig(bool extralMode) const {
     if (extralMode && UsesMapRows()) return ExtraModeManager::Instance().GeneratedLevel(*MapConfigSet, LevelId);
-    const config::CopyConfig* row = MapConfigSet->GetCopyConfig(LevelId);
-    if (!row) return std::nullopt;
-    if (UsesMapRows()) return *row;
-    if (ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return NoDieLevelRow(*row, ActivityLevelId);
-    return std::nullopt;
+    const config::CopyConfig* shipped = MapConfigSet->GetCopyConfig(LevelId);
+    if (!shipped) return std::nullopt;
+    std::optional row = *shipped;
+    if (UsesMapRows()) return row;
+    Ref challenge = ChallengeOf(*this);
+    return challenge && challenge->LayLevelOver(*row, ActivityLevelId) ? row : std::nullopt;
 }
 
 const TimelineConfig* LevelCollection::GetTimelineConfig() const {
     if (isExtraMode) return FindRow(MapConfigSet->ExtralTimelineConfigs(), &config::TimelineConfig::LevelId, LevelId);
     if (UsesMapRows()) return MapConfigSet->GetTimeLineConfigByLvId(LevelId);
-    if (ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return nullptr;
-    return NoDieChallengeConfigManager::Instance().GetTimeLineConfigByActivityLevelId(ActivityLevelId);
+    Ref challenge = ChallengeOf(*this);
+    return challenge ? challenge->TimelineOf(ActivityLevelId) : nullptr;
 }
 
 void LevelCollection::GatherSharedRows() {
@@ -100,7 +99,7 @@ void LevelCollection::GatherSharedRows() {
 }
 
 void LevelCollection::GenerateManualConfig() {
-    if (IsMainKitchen() || ActivityType == EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) {
+    if (IsMainKitchen() || ChallengeOf(*this)) {
         CurrentUnlockLevelId = CommonUtils::GetCurrentLevelId();
         MaxLevelId = progress::ClientMgr::Instance().MainMaxLevel();
     } else if (ActivityType == EActivityType::OPS_EVENT_TYPE_ENDLESS) {
@@ -123,7 +122,7 @@ void LevelCollection::PrepareActivity() {
     LevelRushActived = InLevelEvents::Instance().LevelRush.IfOpen() && !CommonUtils::IsReunlockLevel(LevelId);
 }
 
-// Questions
+// --- questions -------------------------------------------------------------------------------------------------------
 
 const ComboConfig* LevelCollection::GetComboConfig(int comboCount) const {
     if (const ComboConfig* row = FindRow(ComboConfigs, &ComboConfig::Id, comboCount)) return row;
@@ -141,9 +140,8 @@ const BoostConfig* LevelCollection::GetBoostConfig(BoostTypeEnum boost) const {
 
 int LevelCollection::GetUpgradeLevel(int upgradeId) const {
     if (IsMainKitchen()) return progress::FCUpgradeManager::Instance().GetUpgradeItemLevel(MapId, upgradeId);
-    if (ActivityType != EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE) return 0;
-    auto* upgrades = NoDieChallengeConfigManager::Instance().GetUpgradeConfigByActivityLevelId(ActivityLevelId);
-    return upgrades ? upgrades->Get(ToText(upgradeId)) : 0;
+    Ref challenge = ChallengeOf(*this);
+    return challenge ? challenge->UpgradeLevelOf(ActivityLevelId, upgradeId) : 0;
 }
 
 int LevelCollection::GetRemoteMapId() const { return CommonUtils::GetRemoteResMapId(MapId); }

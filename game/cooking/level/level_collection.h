@@ -53,6 +53,8 @@ public:
     bool IsUseActivityTimeline() const;
     // The level goes by the player's main progress and kitchen, whatever event it counts for.
     bool IsMainKitchen() const;
+    // Its target and its customers are the restaurant's own.
+    bool UsesMapRows() const;
     bool IsHaveFreeBoost(BoostTypeEnum boost) const;
     // How many items of that event this play has collected.
     int GetCurrentActivityCount(live::EActivityType type) const;
@@ -98,7 +100,6 @@ public:
     Map<Text, Map<int, int>> ShapeShiftingCustomers;  // the arrivals that come in costume, and how often each did
 
 private:
-    bool UsesMapRows() const;
     std::optional<config::CopyConfig> GetLevelConfig(bool extralMode) const;
     const config::TimelineConfig* GetTimelineConfig() const;
     void GatherSharedRows();

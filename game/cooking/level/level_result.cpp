@@ -2,7 +2,6 @@
 
 #include "engine/base/numbers.h"
 #include "game/config/cooking/level_progress.h"
-#include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/events/activity_buff_model.h"
@@ -28,10 +27,9 @@ namespace cooking {
 
 using live::EActivityType;
 
-constexpr int CollectsSmiles = 1;  // a CollectionType of the collection ranking
 constexpr int CookerExpOfReplay = 2;
 
-// Boosts
+// --- boosts ----------------------------------------------------------------------------------------------------------
 
 LevelResult::LevelResult(cooking::LevelCollection& level)
     : LevelCollection(&level),
@@ -76,7 +74,7 @@ void LevelResult::OnUseBoost(BoostTypeEnum boostType) {
     if (boostType == BoostTypeEnum::Resurgence) TriggeredFailedType = FailedType::Non;
 }
 
-// Scoring
+// --- scoring ---------------------------------------------------------------------------------------------------------
 
 void LevelResult::OnProvideFood(int foodId) {
     if (const FoodConfig* food = LevelCollection->MapConfigSet->GetFoodConfigByFoodId(foodId))
@@ -92,9 +90,9 @@ static int TipFor(const LevelCollection& level, int price, float patience) {
 }
 
 static bool CountsAsSmile(const LevelCollection& level, float patience) {
-    if (level.ActivityType != EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK) return false;
-    auto* ranking = CollectionRankActivityConfigManager::Instance().GetCollectionRankConfig();
-    return ranking && ranking->CollectionType == CollectsSmiles && patience >= ranking->CollectionSmileRatio;
+    Ref ranking = InLevelEvents::Instance().RankingOf(level);
+    std::optional<float> least = ranking ? ranking->SmilePatience() : std::nullopt;
+    return least && patience >= *least;
 }
 
 void LevelResult::OnOrderFinish(const Customer& customer) {
@@ -133,7 +131,7 @@ void LevelResult::OnCombo(int comboCount) {
     best = std::max(best, uint32_t(comboCount));
 }
 
-// The end
+// --- the end ---------------------------------------------------------------------------------------------------------
 
 bool LevelResult::IsLevelSuccess() {
     return IsSuccess = CurrentScore >= NeedScore && TriggeredFailedType == FailedType::Non;

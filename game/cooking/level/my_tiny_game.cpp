@@ -41,7 +41,7 @@ static Ref<DeskController> CreateDesk(int remoteMapId) {
     return map->Create(UIRoot::Instance().mRoot)->Add<DeskController>();
 }
 
-// Entering
+// --- entering --------------------------------------------------------------------------------------------------------
 
 Task<> MyTinyGame::Enter(TinyGameFsmParam enterGameParm) {
     param = std::move(enterGameParm);
@@ -115,7 +115,10 @@ void MyTinyGame::Build() {
     level->ComboMgr = combo.get();
     combo->Init(level.get());
 
-    level->GameUICtr->Init(level.get());
+    GameUIController& screen = *level->GameUICtr;
+    combo->CountChanged.Add(&screen, &GameUIController::SetComboCount);
+    combo->TimeLeftChanged.Add(&screen, &GameUIController::SetComboProgressValue);
+    screen.Init(level.get());
 }
 
 void MyTinyGame::ApplyEventBuffs() {
@@ -142,7 +145,7 @@ void MyTinyGame::PlayMapMusic() const {
     AudioLogicManager::Instance().PlayMusic(GameHelper::GetGameBgmPathByMapId(Level()->MapId), true, MapMusicVolume);
 }
 
-// Running
+// --- running ---------------------------------------------------------------------------------------------------------
 
 Ref<LevelCollection> MyTinyGame::Level() const { return level.get(); }
 
@@ -182,7 +185,7 @@ void MyTinyGame::Resume() {
 
 void MyTinyGame::OnTopUIAppear() { level->GameUICtr->PlayTopUIAnimation("appear"); }
 
-// Retrying and leaving
+// --- retrying and leaving --------------------------------------------------------------------------------------------
 
 void MyTinyGame::OnGameReset(const List<BoostTypeEnum>& boosts) {
     List<BoostTypeEnum> chosen = boosts;  // they may be those of the window that is closed here

@@ -28,7 +28,7 @@
 
 namespace cooking {
 
-// Serving
+// --- serving ---------------------------------------------------------------------------------------------------------
 
 void MyTinyGame::OnProvideFood(int foodId, Ref<Customer> customer) {
     level->LevelResult.OnProvideFood(foodId);
@@ -57,7 +57,7 @@ void MyTinyGame::OnOrderHalfDone(Ref<Customer> customer) {
     level->GameUICtr->OnOrderFinish(customer);
 }
 
-// Boosts
+// --- boosts ----------------------------------------------------------------------------------------------------------
 
 static bool GivesSecondChance(BoostTypeEnum boost) {
     return boost == BoostTypeEnum::AddCustomer || boost == BoostTypeEnum::AddTime || boost == BoostTypeEnum::Resurgence;
@@ -110,7 +110,7 @@ void MyTinyGame::GoOnWith(BoostTypeEnum boostType, bool isFromVideo) {
     Resume();
 }
 
-// The end
+// --- the end ---------------------------------------------------------------------------------------------------------
 
 void MyTinyGame::OnGameEnd() {
     if (std::exchange(hasEnded, true)) return;

@@ -46,7 +46,7 @@ void RobotController::BeginAttempt() {
     mixingFor.clear();
 }
 
-// --- a frame ---
+// --- a frame ---------------------------------------------------------------------------------------------------------
 
 // Like a player, a finger finishes what it has begun before it looks again.
 void RobotController::Tick(float deltaTime) {
@@ -66,7 +66,7 @@ void RobotController::Act() {
         action->Run();
 }
 
-// --- the orders ---
+// --- the orders ------------------------------------------------------------------------------------------------------
 
 void RobotController::OnCustomerOrder(Ref<Customer> customer) {
     const List<int>& foods = customer->TimelineInfo.Foods;

@@ -75,7 +75,7 @@ List<int> RobotController::WantedFoods() const {
     return wanted;
 }
 
-// --- serving ---
+// --- serving ---------------------------------------------------------------------------------------------------------
 
 bool RobotController::Provide() {
     const DeskController& desk = *level->DeskCtr;
@@ -95,7 +95,7 @@ bool RobotController::Provide() {
     return std::ranges::any_of(actions, [&](auto& waiting) { return waiting->Equals(serve); }) || Tap(plate);
 }
 
-// --- foods that are mixed in a bowl, and then cooked ---
+// --- foods that are mixed in a bowl, and then cooked -----------------------------------------------------------------
 
 bool RobotController::PrepareCombinedMaterials() {
     return WorkOnOrders(materialMergeLock,
@@ -136,7 +136,7 @@ bool RobotController::BringMaterials(const FoodConfig& middle) {
     return bringsAny;
 }
 
-// --- toppings ---
+// --- toppings --------------------------------------------------------------------------------------------------------
 
 bool RobotController::Merge() {
     return WorkOnOrders(foodMergeLock, [this](int foodId, int) { return TryMergeFood(foodId); });
@@ -172,7 +172,7 @@ bool RobotController::TryMergeFood(int foodId) {
     return true;
 }
 
-// --- machines ---
+// --- machines --------------------------------------------------------------------------------------------------------
 
 // Food that nobody takes now is left where it is: tapping it again and again would let all else burn.
 bool RobotController::CollectOrThrow() {

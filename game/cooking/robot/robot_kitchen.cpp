@@ -22,7 +22,7 @@ RobotKitchen::RobotKitchen(const LevelCollection& level) : tables(level.MapConfi
     for (const PrepareStruct& entry : FoodsToPrepare) MapOutputsOf(entry);
 }
 
-// --- what can be prepared ---
+// --- what can be prepared --------------------------------------------------------------------------------------------
 
 void RobotKitchen::InitFoodsToPrepare() {
     for (const FormulaConfig& formula : tables->FormulaConfigs()) {
@@ -100,7 +100,7 @@ void RobotKitchen::MapOutputsOf(const PrepareStruct& entry) {
     }
 }
 
-// --- look-ups ---
+// --- look-ups --------------------------------------------------------------------------------------------------------
 
 const FoodConfig* RobotKitchen::FoodOf(int foodId) const { return tables->GetFoodConfigByFoodId(foodId); }
 

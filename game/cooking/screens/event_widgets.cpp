@@ -36,8 +36,7 @@ void EventWidgets::CreateCounters() {
     view.dice->SetActive(bool(open.FoodAdventure.IfOpen()));
     ShowDiceCount();
 
-    Ref<CollectionRankInLevel> rank = open.CollectionRank.IfOpen();
-    if (level->ActivityType == live::EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK && rank && rank->CollectsSmiles())
+    if (Ref ranking = open.RankingOf(*level); ranking && ranking->CollectsSmiles())
         smiles.Bind(CreateFromTemplate(SmileParts::TemplatePath, view.smilePoint));
 
     if (Ref<HalloweenCandyInLevel> candy = open.HalloweenCandy.IfOpen())

@@ -25,7 +25,7 @@ bool WarnAndReport(WarningEventInLevel& event, const FailWarning& warning, bool 
 bool WarnOfWinStreak(const InLevelEvents& events, const FailWarning& warning) {
     Ref<WinStreakInLevel> streak = events.WinStreak.IfOpen();
     bool isAtStake = !ActivityBuffModel::Instance().IsActivityRestaurant(warning.level->MapId) &&
-                     warning.level->ActivityType != live::EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE;
+                     !events.ChallengeOf(*warning.level);
     return streak && isAtStake && WarnAndReport(*streak, warning, !streak->HasActivedBuffs(), OpsEventType::WinStreak);
 }
 

@@ -23,7 +23,7 @@ static void ShowFoodBoostPress(Ref<Node> button) {
     CommonUtils::DoScale(button);
 }
 
-static void TellThatSmallFoodIsFree() {
+void TellThatSmallFoodIsFree() {
     LocalizationManager& texts = LocalizationManager::Instance();
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
     CommonUtils::OpenCommonConfirmWindow({

@@ -12,6 +12,9 @@ namespace cooking {
 
 class LevelCollection;
 
+// For a tap on the sweet while an event gives them away. The level waits until it is read.
+void TellThatSmallFoodIsFree();
+
 class FoodBoostButtons : public Component {
     COMPONENT(FoodBoostButtons)
 public:

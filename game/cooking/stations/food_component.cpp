@@ -76,7 +76,7 @@ Ref<Node> FoodComponent::GetAnchorNode() {
     return IsLimited() && CurrentLevelObj ? CurrentLevelObj->Find("AnchorNode") : nullptr;
 }
 
-// --- filling a spot ---
+// --- filling a spot --------------------------------------------------------------------------------------------------
 
 bool FoodComponent::CheckIsLimitFood(int foodId) const { return IsLimited() && IsUnlock && foodId == FoodId(); }
 
@@ -100,7 +100,7 @@ void FoodComponent::PutDown() {
     Squash(CurrentLevelObj);
 }
 
-// --- taps ---
+// --- taps ------------------------------------------------------------------------------------------------------------
 
 bool FoodComponent::HasFoodToGive() const { return IsUnlock && !IsFlying() && CurrentLevelObj->IsActive(); }
 

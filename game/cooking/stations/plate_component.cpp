@@ -65,7 +65,7 @@ const FoodConfig* PlateComponent::FoodOf(int foodId) const {
     return foodId == 0 ? nullptr : collection->MapConfigSet->GetFoodConfigByFoodId(foodId);
 }
 
-// --- building a dish ---
+// --- building a dish -------------------------------------------------------------------------------------------------
 
 bool PlateComponent::IfCanProcessByCook(int foodId) const {
     return IsUnlock && PlateType != PlateComponentTypeEnum::E_Normal_ToOrder &&
@@ -127,7 +127,7 @@ void PlateComponent::StartDish(const FoodConfig& child, Ref<CookComponent> cookC
     delivery.Start(machineAnchor, *this, Level, CurrentLevelObj, putDown);
 }
 
-// --- taps ---
+// --- taps ------------------------------------------------------------------------------------------------------------
 
 const FoodConfig* PlateComponent::DishAtHand() const {
     return IsUnlock && !IsFlying() ? FoodOf(CurrentFoodId) : nullptr;

@@ -1,5 +1,6 @@
 #include "game/cooking/video_buff/ad_unlimited_life_controller.h"
 
+#include "engine/base/calendar.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/video_buff/video_random_buff_model.h"
@@ -13,7 +14,7 @@ constexpr VideoPosition EndlessLivesVideo = VideoPosition::UnlimitEnergy;
 
 static void PayEndlessLives() {
     UIManager::CloseWindow<AdUnlimitedLifeController>();
-    EnergyModel::Instance().SetEnergyUnlimitedTime(int64_t(VideoRandomBuffModel::Ad_unlimited_lives_duration()) * 1000,
+    EnergyModel::Instance().SetEnergyUnlimitedTime(VideoRandomBuffModel::Ad_unlimited_lives_duration() * SecondMs,
                                                    {ItemChangeReason::Ads, ToText(int(EndlessLivesVideo))});
     if (Ref<HomeScreen> home = HomeScreen::Opened())
         ResUtil::FlyToResBar(ResHostUI::MainUI, ResourceId::Energy_Infinity, 1, home->node);

@@ -152,17 +152,21 @@ void CollectChallengeLeadController::OnOpenRewardClick() {
 
 // --- the warning -----------------------------------------------------------------------------------------------------
 
-void CollectChallengeWarningController::OnOpenWindow(const UIWindowData& data) {
-    Ref<LevelCollection> level = data.Get<LevelTakeOverData>().mLevelCollection;
+void CollectChallengeWarningController::Open(LevelCollection& lost) {
+    Ref<LevelCollection> level = &lost;
     auto fail = [level] {
         GuideGameEvent lost(GameGuideEventTypeEnum::PopLevelFailedUI);
         lost.EndAction = [level] { LevelFailedUIController::Open(level); };
         MyMain::myGame().GameGuideMgr->OnGameEvent(lost);
     };
-    warning = {level, [level] { MoreguestController::Open(level); }, fail};
-    int smiles = level->LevelResult.CurrentSmileCount;
+    OpenOfRanking<CollectChallengeWarningController>(
+        "CollectChallengeWarning", FailWarning{level, [level] { MoreguestController::Open(level); }, fail});
+}
+
+void CollectChallengeWarningController::ShowStake() {
+    int smiles = warning.level->LevelResult.CurrentSmileCount;
     view.scene->Find("Smiles/NumberText")->Get<Label>()->text = ToText(smiles);
-    ReportWarningShown(level->ActivityLevelId, smiles);
+    ReportWarningShown(warning.level->ActivityLevelId, smiles);
     AudioLogicManager::Instance().StopAllMusic();
 }
 

@@ -10,8 +10,8 @@
 namespace events::collection_rank {
 
 template <class Window>
-Ref<Window> OpenOfRanking(TextView name) {
-    return UIManager::OpenWindow<Window>(Format("CollectChallenge/{0}", name));
+Ref<Window> OpenOfRanking(TextView name, const UIWindowData& data = {}) {
+    return UIManager::OpenWindow<Window>(Format("CollectChallenge/{0}", name), data);
 }
 // The name has a place for the number.
 Ref<Sprite> RankingSprite(TextView name, int number);
@@ -87,10 +87,14 @@ private:
     void OnOpenRewardClick();
 };
 
-// For who gives up a lost level in which he had collected smiles. The level opens it, with a LevelTakeOverData.
+// For who gives up a lost level in which he had collected smiles.
 class CollectChallengeWarningController : public LeaveWarningWindow {
     COMPONENT(CollectChallengeWarningController)
-    void OnOpenWindow(const UIWindowData& data) override;
+public:
+    static void Open(LevelCollection& lost);
+
+private:
+    void ShowStake() override;
     void OnAnswered(bool givesUp) override;
 };
 

@@ -2,7 +2,7 @@
 // also fill a chain of tasks, and after the end his rank pays a box.
 #pragma once
 
-#include "game/config/events/collection_rank_activity_config_manager.h"
+#include "game/events/collection_rank/collection_rank_activity_config_manager.h"
 #include "game/live/activity_entity.h"
 #include "game/save/events/competition_records.h"
 

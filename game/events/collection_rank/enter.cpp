@@ -8,6 +8,11 @@ namespace events::collection_rank {
 class RankingForLevels : public CollectionRankInLevel {
     bool IsActivityOpened() const override { return Ranking().IsActivityOpened(); }
     bool CollectsSmiles() const override { return Ranking().CheckCollectionType(CollectionRankCollectionType::Smile); }
+    std::optional<float> SmilePatience() const override {
+        const CollectionRankActivityConfig* ranking = RankingTables().GetCollectionRankConfig();
+        bool collects = ranking && ranking->CollectionType == int(CollectionRankCollectionType::Smile);
+        return collects ? std::optional(ranking->CollectionSmileRatio) : std::nullopt;
+    }
     void AddScoreOfLevel(int smiles) override {
         Ranking().AddScore(smiles);
         Ranking().AddScoreInLevel = smiles;
@@ -16,6 +21,7 @@ class RankingForLevels : public CollectionRankInLevel {
         Ref<Node> shown = CreateFrom("Prefabs/UI/Cooking/CollectChallenge/CollectChallengeLevelShow", parent);
         shown->Find("NumberText")->Get<Label>()->text = Format("+{0}", smiles);
     }
+    void OpenWarning(LevelCollection& level) override { CollectChallengeWarningController::Open(level); }
 };
 
 struct RankingTies : Singleton<RankingTies> {

@@ -2,15 +2,14 @@
 
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
-#include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/screens/food_boost_buttons.h"
 #include "game/events/mystery_box/mystery_box_reports.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_game.h"
 #include "game/framework/my_main.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/start/restaurant_utils.h"
-#include "game/ui/common_windows.h"
 #include "game/ui/layout_utils.h"
 
 namespace events::mystery_box {
@@ -132,17 +131,7 @@ void MysteryBoxGameUICakeController::Created() {
         cake->SetLocalScale({CakeScaleOnSquareScreens, CakeScaleOnSquareScreens, 1});
         cake->SetAnchoredPosition(cake->AnchoredPosition() + Vec2{0, CakeLiftOnSquareScreens});
     }
-    OnClick(cake->Get<Button>(), this, [] {
-        LocalizationManager& texts = LocalizationManager::Instance();
-        GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
-        CommonUtils::OpenCommonConfirmWindow({
-            .DescString = texts.GetLocalizedString("&key.UI_winstreak_boost_enabled"),
-            .OKCallback = [] { GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameResume); },
-            .OKButtonText = texts.GetLocalizedString("&key.UI_button_continue"),
-            .HasCloseButton = false,
-            .IsLockSystemBack = true,
-        });
-    });
+    OnClick(cake->Get<Button>(), this, &TellThatSmallFoodIsFree);
 }
 
 }  // namespace events::mystery_box

@@ -24,12 +24,16 @@ static Ref<NoDieChallengeCourseController> ShowResult(UIWindow& window, LevelCol
 
 // --- won -------------------------------------------------------------------------------------------------------------
 
+void NoDieChallengeLevelCompletedUIController::Open(cooking::LevelCollection& won) {
+    OpenOfChallenge<NoDieChallengeLevelCompletedUIController>("NoDieChallengeLevelCompletedUI", Ref(&won));
+}
+
 void NoDieChallengeLevelCompletedUIController::PrivateAwake() {
     BindEvent("Root/PlayButton", [this] { OnBack(); });
 }
 
 void NoDieChallengeLevelCompletedUIController::OnOpenWindow(const UIWindowData& data) {
-    LevelCollection = data.Get<LevelTakeOverData>().mLevelCollection;
+    LevelCollection = data.Get<Ref<cooking::LevelCollection>>();
     LevelCollection->LevelResult.SendEvent(false);
     Ref course = ShowResult(*this, *LevelCollection, "sxf_ui_cooking_victory");
     CallAfter(course, SecondsBeforeHop, &NoDieChallengeCourseController::JumpAni).Unscaled();
@@ -48,6 +52,10 @@ bool NoDieChallengeLevelCompletedUIController::OnBack() {
 
 // --- lost ------------------------------------------------------------------------------------------------------------
 
+void NoDieChallengeLevelFailedUIController::Open(cooking::LevelCollection& lost) {
+    OpenOfChallenge<NoDieChallengeLevelFailedUIController>("NoDieChallengeLevelFailedUI", Ref(&lost));
+}
+
 void NoDieChallengeLevelFailedUIController::PrivateAwake() {
     view.Bind(node);
     BindEvent(view.close, [this] { OnBack(); });
@@ -55,7 +63,7 @@ void NoDieChallengeLevelFailedUIController::PrivateAwake() {
 }
 
 void NoDieChallengeLevelFailedUIController::OnOpenWindow(const UIWindowData& data) {
-    LevelCollection = data.Get<LevelTakeOverData>().mLevelCollection;
+    LevelCollection = data.Get<Ref<cooking::LevelCollection>>();
     ShowResult(*this, *LevelCollection, "sxf_ui_cooking_fail");
     ShowLoss(*view.loss);
     if (LevelCollection->LevelResult.PassType == LevelPassType::Combocoins)
@@ -84,17 +92,22 @@ static void AskWhetherToExit(Ref<LevelCollection> level) {
     OpenOfChallenge<NoDieChallengeExitController>("NoDieChallengeExit", FailWarning{level, {}, exit});
 }
 
-void NoDieChallengeQuitController::OnOpenWindow(const UIWindowData& data) {
-    LevelTakeOverData given = data.Get<LevelTakeOverData>();
-    Ref<LevelCollection> level = given.mLevelCollection;
-    warning.level = level;
-    if (!given.mIsFromPause) warning.openLastWindowAction = [level] { MoreguestController::Open(level); };
-    warning.closeWarningAction = [level, isForced = given.mIsForceQuit] {
-        isForced ? void(ActivityUtils::OnGameFail(*level)) : AskWhetherToExit(level);
-    };
-    FindObj("Root/Title/Text")->Get<Label>()->text = ChallengeLevelTitle(level->ActivityLevelId);
-    NoDieChallengeCourseController::Show(view.scene->Find("BG/Course"), level->ActivityLevelId);
-    ReportQuitAsked(level->ActivityLevelId);
+void NoDieChallengeQuitController::Open(LevelCollection& level, bool isFromPause) {
+    FailWarning warning{.level = &level};
+    if (isFromPause) {
+        warning.closeWarningAction = [level = warning.level] { AskWhetherToExit(level); };
+    } else {
+        warning.openLastWindowAction = [level = warning.level] { MoreguestController::Open(level); };
+        warning.closeWarningAction = [level = warning.level] { NoDieChallengeLevelFailedUIController::Open(*level); };
+    }
+    OpenOfChallenge<NoDieChallengeQuitController>("NoDieChallengeQuit", warning);
+}
+
+void NoDieChallengeQuitController::ShowStake() {
+    int levelId = warning.level->ActivityLevelId;
+    FindObj("Root/Title/Text")->Get<Label>()->text = ChallengeLevelTitle(levelId);
+    NoDieChallengeCourseController::Show(view.scene->Find("BG/Course"), levelId);
+    ReportQuitAsked(levelId);
 }
 
 void NoDieChallengeQuitController::OnAnswered(bool givesUp) {

@@ -1,7 +1,6 @@
-// The windows that end a level of the challenge. The level opens them by their paths, with a LevelTakeOverData.
+// The windows that end a level of the challenge, in place of the usual ones.
 #pragma once
 
-#include "game/cooking/events/activity_utils.h"
 #include "game/cooking/screens/level_window.h"
 #include "game/events/shared/leave_warning.h"
 
@@ -10,6 +9,7 @@ namespace events::no_die {
 class NoDieChallengeLevelCompletedUIController : public LevelWindow {
     COMPONENT(NoDieChallengeLevelCompletedUIController)
 public:
+    static void Open(cooking::LevelCollection& won);
     // Leads to the level's egg, or else to the map.
     bool OnBack() override;
 
@@ -21,6 +21,7 @@ private:
 class NoDieChallengeLevelFailedUIController : public LevelWindow {
     COMPONENT(NoDieChallengeLevelFailedUIController)
 public:
+    static void Open(cooking::LevelCollection& lost);
     // Leads to the map.
     bool OnBack() override;
 
@@ -40,7 +41,12 @@ private:
 // Warns that the block will be lost. Giving up leads to the failed window, or from the pause to the exit window.
 class NoDieChallengeQuitController : public LeaveWarningWindow {
     COMPONENT(NoDieChallengeQuitController)
-    void OnOpenWindow(const UIWindowData& data) override;
+public:
+    // From the pause, or else from the offer to go on.
+    static void Open(LevelCollection& level, bool isFromPause);
+
+private:
+    void ShowStake() override;
     void OnAnswered(bool givesUp) override;
 };
 

@@ -52,7 +52,7 @@ bool NoDieChallengeActivityModel::GetAoToOpenState() {
     if (!IsActivityOpened()) return false;
     Saved<int64_t>& last = GetStorageActivityData().LastDisplayEntryWindowTime;
     int64_t now = CommonUtils::GetTimeStamp();
-    if (Utils::IsSameDay(now / 1000, *last / 1000)) return false;
+    if (Utils::IsSameDay(now / SecondMs, *last / SecondMs)) return false;
     last = now;
     return true;
 }

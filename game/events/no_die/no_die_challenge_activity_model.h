@@ -2,8 +2,8 @@
 // and only winning it brings that back. Levels and eggs are known by their numbers, from 1.
 #pragma once
 
-#include "game/config/events/no_die_challenge_config_manager.h"
 #include "game/core/resource_id.h"
+#include "game/events/no_die/no_die_challenge_config_manager.h"
 #include "game/live/activity_entity.h"
 #include "game/save/events/competition_records.h"
 

@@ -8,7 +8,7 @@
 namespace events::no_die {
 
 static StorageCookNoDieChallengeActivity& LivesRecord() { return Challenge().GetStorageActivityData(); }
-static int64_t RefillStepMs() { return int64_t(Challenge().GetActivityConfig().EnergyRefillTime) * 1000; }
+static int64_t RefillStepMs() { return Challenge().GetActivityConfig().EnergyRefillTime * SecondMs; }
 
 int NoDieChallengeEnergyModel::MaxEnergy() { return Challenge().GetActivityConfig().MaxUserEnergy; }
 
@@ -60,11 +60,12 @@ void NoDieChallengeEnergyModel::AutoAddEnergy() {
 
 void NoDieChallengeEnergyModel::SetEnergyUnlimitedTimeDirectly(int64_t milliseconds) {
     if (milliseconds >= 0)
-        LivesRecord().UnlimitEnergyEndUTCTimeInSeconds = (CommonUtils::GetTimeStamp() + milliseconds) / 1000;
+        LivesRecord().UnlimitEnergyEndUTCTimeInSeconds = (CommonUtils::GetTimeStamp() + milliseconds) / SecondMs;
 }
 
 int64_t NoDieChallengeEnergyModel::EnergyUnlimitedLeftTime() {
-    return std::max<int64_t>(*LivesRecord().UnlimitEnergyEndUTCTimeInSeconds * 1000 - CommonUtils::GetTimeStamp(), 0);
+    return std::max<int64_t>(*LivesRecord().UnlimitEnergyEndUTCTimeInSeconds * SecondMs - CommonUtils::GetTimeStamp(),
+                             0);
 }
 
 }  // namespace events::no_die

@@ -71,7 +71,7 @@ TOUR_STOP(EggTrailWon, NoDieChallengeLevelCompletedUIController) {
 TOUR_STOP(EggTrailLost, NoDieChallengeLevelFailedUIController) {
     PlayInChallenge(tour);
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GamePause);
-    ActivityUtils::OnGameFail(LevelOnTour());
+    NoDieChallengeLevelFailedUIController::Open(LevelOnTour());
 }
 
 TOUR_STOP(EggTrailQuit, NoDieChallengeQuitController) {

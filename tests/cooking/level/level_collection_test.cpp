@@ -1,4 +1,4 @@
-#include "game/config/events/no_die_challenge_config_manager.h"
+#include "game/events/no_die/no_die_challenge_config_manager.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "tests/cooking/level/level_tables.h"
@@ -53,7 +53,7 @@ TEST_F(LevelCollectionTest, UpgradesAndProgressCountInThePlayersOwnKitchenOnly) 
 }
 
 TEST_F(LevelCollectionTest, ANoDieLevelHasTheChallengesTargetCustomersAndKitchen) {
-    NoDieChallengeConfigManager& challenge = NoDieChallengeConfigManager::Instance();
+    auto& challenge = events::no_die::NoDieChallengeConfigManager::Instance();
     challenge.ChallengeLevelConfigs = {{7, 25, FailedType::Scorch, LevelPassType::Dish, 9, 45}};
     challenge.TimelineConfigs = {{7, {{1, {Soda}}}}};
     challenge.ActivityUpgradeConfigs = {{{"activityLevelId", 7}, {"101", 1}}};

@@ -1,8 +1,8 @@
-#include "game/config/events/collection_rank_activity_config_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/core/events/cooking_events.h"
 #include "game/core/settings/configuration_controller.h"
+#include "game/events/collection_rank/collection_rank_activity_config_manager.h"
 #include "tests/cooking/level/level_tables.h"
 
 namespace cooking {
@@ -86,7 +86,7 @@ TEST_F(LevelResultTest, AnEndlessLevelIsLostOnlyWhileItCouldGoOn) {
 }
 
 TEST_F(LevelResultTest, SmilesAreCollectedFromTheRankingsPatienceOn) {
-    CollectionRankActivityConfigManager::Instance().CollectionRankActivityConfigs = {
+    events::collection_rank::CollectionRankActivityConfigManager::Instance().CollectionRankActivityConfigs = {
         {.CollectionType = 1, .CollectionSmileRatio = 0.5f}};
     for (auto [event, smiles] : {std::pair{Event::OPS_EVENT_TYPE_COLLECTION_RANK, 2}, {Event::NONE, 0}}) {
         LevelCollection level(CoinLevel, {}, false, 0, event);

@@ -124,8 +124,10 @@ struct FakeLevelEvents {
 
     struct : FakeLevelEvent<CollectionRankInLevel> {
         bool CollectsSmiles() const override { return true; }
+        std::optional<float> SmilePatience() const override { return 0; }
         void AddScoreOfLevel(int smiles) override { diary->Note(Format("{0} smiles", smiles)); }
         void CreateLevelShow(Ref<Node> parent, int) override { diary->Make("smiles", parent); }
+        void OpenWarning(LevelCollection&) override { diary->Note("rank warning"); }
     } rank;
 
     struct : FakeLevelEvent<SummerDayInLevel> {

@@ -69,9 +69,8 @@ void LevelCompletedUIController::ShowRewards() {
 }
 
 void LevelCompletedUIController::ShowEventGains() {
-    Ref<CollectionRankInLevel> ranking = InLevelEvents::Instance().CollectionRank.OpenOrNot();
-    bool isRanked = LevelCollection->ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK;
-    if (ranking && isRanked && ranking->CollectsSmiles())
+    Ref ranking = InLevelEvents::Instance().RankingOf(*LevelCollection);
+    if (ranking && ranking->CollectsSmiles())
         ranking->CreateLevelShow(view.smiles, LevelCollection->LevelResult.CurrentSmileCount);
     CreateCandyQuantity(view.events, *LevelCollection);
     if (!win->IsCompletedReunlockLevel) CreateCookingFundExp(view.fund, LevelCollection->MapId);

@@ -90,8 +90,7 @@ void LevelWin::AddCoinsAndKeys(ResourceId keyKind) {
     if (keys.AddKey(Keys, Reason(), keyKind)) keys.KeyFlyLevelIdx = level->CopyConfig.Idx;
     if (!IsCompletedReunlockLevel) AddCookingFundBaseScore(level->MapId);
 
-    Ref<CollectionRankInLevel> ranking = InLevelEvents::Instance().CollectionRank.OpenOrNot();
-    if (ranking && level->ActivityType == EActivityType::OPS_EVENT_TYPE_COLLECTION_RANK)
+    if (Ref ranking = InLevelEvents::Instance().RankingOf(*level))
         ranking->AddScoreOfLevel(level->LevelResult.CurrentSmileCount);
 }
 

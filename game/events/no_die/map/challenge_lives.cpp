@@ -9,7 +9,8 @@
 namespace events::no_die {
 
 static Text TimeToNextLife() {
-    return Utils::GetTimeString("%mm:%ss", int(std::max<int64_t>(ChallengeLives().LeftAutoAddEnergyTime(), 0) / 1000));
+    return Utils::GetTimeString("%mm:%ss",
+                                int(std::max<int64_t>(ChallengeLives().LeftAutoAddEnergyTime(), 0) / SecondMs));
 }
 
 void NoDieChallengeEnergyButtonController::Created() {

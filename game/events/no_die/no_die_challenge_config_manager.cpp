@@ -1,10 +1,10 @@
-#include "game/config/events/no_die_challenge_config_manager.h"
+#include "game/events/no_die/no_die_challenge_config_manager.h"
 
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 #include "game/core/debug_util.h"
 
-namespace config {
+namespace events::no_die {
 
 RECORD(NoDieChallengeConfig)
 RECORD(NoDieChallengeLevelConfig)
@@ -69,4 +69,4 @@ const NoDieChallengeMilestoneConfig* NoDieChallengeConfigManager::GetMilestoneCo
     return settings ? GetMilestoneConfigByMilestoneId((levelId - 1) / settings->CheckPointStep + 1) : nullptr;
 }
 
-}  // namespace config
+}  // namespace events::no_die

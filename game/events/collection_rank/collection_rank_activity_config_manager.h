@@ -4,7 +4,7 @@
 #include "engine/base/record.h"
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::collection_rank {
 
 struct CollectionRankActivityConfig {
     Text ActivityAssetName;
@@ -54,4 +54,4 @@ public:
     List<RobotBehaviorConfig> CollectionRankRobotBehaviorConfigs;
 };
 
-}  // namespace config
+}  // namespace events::collection_rank

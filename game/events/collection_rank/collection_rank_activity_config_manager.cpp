@@ -1,10 +1,10 @@
-#include "game/config/events/collection_rank_activity_config_manager.h"
+#include "game/events/collection_rank/collection_rank_activity_config_manager.h"
 
 #include "engine/base/numbers.h"
 #include "game/config/events/event_config.h"
 #include "game/core/debug_util.h"
 
-namespace config {
+namespace events::collection_rank {
 
 RECORD(CollectionRankActivityConfig)
 RECORD(RobotConfig)
@@ -35,4 +35,4 @@ const CollectionRankActivityConfig* CollectionRankActivityConfigManager::GetColl
     return FirstRowOf(CollectionRankActivityConfigs);
 }
 
-}  // namespace config
+}  // namespace events::collection_rank

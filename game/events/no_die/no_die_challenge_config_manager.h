@@ -1,12 +1,11 @@
-// The config of the no-die challenge: its settings and eggs, and its levels with their customers and kitchens, which
-// the cooking level reads.
+// The config of the no-die challenge: its settings and eggs, and its levels with their customers and kitchens.
 #pragma once
 
 #include "engine/base/map.h"
 #include "game/config/cooking/level_rows.h"
 #include "game/core/singletons.h"
 
-namespace config {
+namespace events::no_die {
 
 struct NoDieChallengeConfig {
     List<int> OpenType;
@@ -60,4 +59,4 @@ public:
     List<NoDieChallengeMilestoneConfig> NoDieChallengeMilestones;
 };
 
-}  // namespace config
+}  // namespace events::no_die
