@@ -8,6 +8,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_game.h"
 #include "game/framework/my_main.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/start/restaurant_utils.h"
 #include "game/ui/layout_utils.h"
@@ -105,7 +106,9 @@ void MysteryBoxUIController::PrivateAwake() {
 }
 
 void MysteryBoxUIController::OnPlay() {
-    ReportPlay(RestaurantUtils::FindLevelNewest());
+    int newest = CookingDataUtils::GetNewestRestaurantId();
+    const LevelModel* level = RestaurantUtils::FindLevel(*ClientMgr::Instance().GetRestaurantModel(newest));
+    ReportPlay(level ? level->LevelId() : 0);
     Close();
     RemindOfRebuildingThen([] { CookingDataUtils::OpenCookingStart(-1); });
 }

@@ -2,6 +2,7 @@
 
 #include "game/events/mystery_box/mystery_box_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/progress/client_mgr.h"
 #include "game/store/store_ui_model.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -47,6 +48,15 @@ TEST(TheMysteryBox, DrawsOnceAtItsMarkByWeightAmongTheBoostsThatAreUnlocked) {
     Box().Reset();
     WinInARow(3);
     EXPECT_THAT(Box().GetActivedBuffs(), IsEmpty());
+}
+
+TEST(TheMysteryBox, LeadsOnceToTheLevelsWhereKeysOpenTheNextRound) {
+    EventGame game(Kind, {.pastLevel = 3032, .has = "501,20"});
+    int round = ClientMgr::Instance().MainMaxRoundId();
+    game.Use("MysteryBoxButton(Clone)");
+    game.Use("MysteryBoxUI(Clone)/Root/PlayButton");
+    EXPECT_EQ(ClientMgr::Instance().MainMaxRoundId(), round + 1);
+    EXPECT_THAT(game.errors, IsEmpty());
 }
 
 TEST(TheMysteryBox, OpensOnTheThirdWinGivesItsBoostForFreeAndIsLostWithALevel) {
