@@ -60,10 +60,12 @@ void HomeScreen::ShowFloatingNoticeAtPos(const Text& notice, Vec3 worldPos, Ref<
     floating->SetPosition({worldPos.x, worldPos.y, 0});
     floating->Find("Bg/DescribeText")->Get<LocalizeTextMeshUi>()->SetTerm(notice);
     floating->GetOrAdd<Group>()->alpha = 1;
+    // A window that closes beneath it takes it along.
+    Ref loan = floating->Get<SpawnedObjectInfo>();
     Sequence(floating)
         .Append(MoveAnchoredYTo(floating, floating->AnchoredPosition().y + NoticeRise, NoticeRiseSeconds))
         .Append(FadeTo(floating, 0, NoticeFadeSeconds))
-        .OnComplete(floating, [floating] { SceneObjectPoolManager::Instance().RecycleSceneObject(floating); });
+        .OnComplete(loan, [floating] { SceneObjectPoolManager::Instance().RecycleSceneObject(floating); });
 }
 
 }  // namespace ui

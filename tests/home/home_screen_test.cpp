@@ -103,6 +103,17 @@ TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
     }
 }
 
+TEST(HomeScreen, AWindowThatClosesTakesItsFloatingNoticeAlong) {
+    AtHome game;
+    game.Press(BarsPath + "LifeNum");
+    Ref window = UIManager::GetOpenedWindow<EnergyNoticeController>();
+    HomeScreen::ShowFloatingNoticeAtScreenCenter("UI_button_ok", window->node);
+    game.Run(2.4f);
+    window->CloseWindowWithinUIMgr();
+    game.Run(1);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(HomeScreen, AButtonFollowsItsFeature) {
     AtHome game;
     bool isOpen = false;
