@@ -6,7 +6,10 @@
 namespace CommonUtils {
 
 void OpenCommonConfirmWindow(NoticeUIData data, int sortingOrder) {
-    auto dialog = UIManager::OpenWindow<NoticeController>("Notice/Notice", {}, false, sortingOrder);
+    Ref dialog = UIManager::GetOpenedWindow<NoticeController>();
+    bool isAsking = dialog && dialog->IsAsking();
+    if (!isAsking) dialog = UIManager::OpenWindow<NoticeController>("Notice/Notice", {}, false, sortingOrder);
+    if (isAsking && sortingOrder != UIManager::NoForcedOrder) dialog->WindowCanvas->order = sortingOrder;
     if (dialog) dialog->SetData(std::move(data));
 }
 

@@ -42,6 +42,8 @@ public:
 
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Notice; }
 
+    bool IsAsking() const { return IsWindowOpened() && !IsDisappearing(); }
+
     // The first press that closes it wins; later ones do nothing until there is a new question.
     virtual void OnClickOKButton() { Answer(Data.OKCallback); }
     void OnClickCancelButton() { Answer(Data.CancelCallback); }

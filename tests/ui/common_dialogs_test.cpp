@@ -88,6 +88,7 @@ TEST_F(Dialogs, AnAnswerMayAskTheNextQuestion) {
     game.Run(2);
     EXPECT_EQ(game.TextOf(Notice + "Text/Text"), "Really?");
     EXPECT_EQ(calls, "closed ");
+    EXPECT_TRUE(game.errors.empty());
 }
 
 TEST_F(Dialogs, AQuestionThatComesWhileTheLastOneGoesIsAsked) {
