@@ -14,6 +14,7 @@
 #include "game/launch/this_build.h"
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
+#include "game/services/support/faq_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/ui_manager.h"
@@ -97,6 +98,16 @@ TEST(Campaign, WinsAPuzzleThatItFindsItselfInAndComesBackToTheRestaurants) {
     Played played = PlayedBy(Meeting([] { second_game::BrenvikEntryModel::EnterLevel(6); }));
     EXPECT_EQ(played.faults, "");
     EXPECT_THAT(played.lines.back()["windows"].ToText().ToString(), HasSubstr("TessartWin"));
+}
+
+TEST(Campaign, CountsAnewAfterItsAccountIsDeleted) {
+    auto deleteOnce = [] {
+        if (!Engine::Current().files.Exists("data/deleted")) services::FAQModel::Instance().ClearLocalAndQuit();
+        (void)Engine::Current().files.Write("data/deleted", "");
+    };
+    CampaignPlan plan = Meeting(deleteOnce);
+    plan.days = 1;
+    EXPECT_EQ(PlayedBy(plan).faults, "");
 }
 
 TEST(Campaign, FailsForAnErrorAndForCoinsThatNobodyReported) {

@@ -24,6 +24,7 @@
 #include "game/launch/tour/tour_sight.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/services/brenvik_env.h"
+#include "game/services/support/faq_model.h"
 
 namespace launch {
 
@@ -72,8 +73,10 @@ bool IsRefusedPayment(TextView line) {
 // Another one for each seed, so that other events are on.
 DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 60) * DayMs; }
 
-// What is logged of a request that the server was told to fail, and of a purchase that needed it.
-constexpr TextView TracesOfFaults[] = {"a fault on order", "transfer closed", "IAPManager: prepare product"};
+// What is logged of a request that the server was told to fail, and of what needed it: a purchase, the login, the time.
+constexpr TextView TracesOfFaults[] = {
+    "a fault on order", "transfer closed", "IAPManager: prepare product", "IAPManager: verify purchase duplicate",
+    "not login",        ClockHasJumped};
 
 bool IsOfAFault(TextView line) {
     return std::ranges::any_of(TracesOfFaults, [line](TextView trace) { return Contains(line, trace); });
@@ -247,6 +250,7 @@ void Campaign::Restart(GameEnded ending) {
     summary.kills += isKilled;
     framesToLive.reset();
     if (isKilled) ledger.GameDied();
+    if (services::FAQModel::Instance().IsDeletionConfirm) ledger.AccountDeleted();
     isDying = isKilled;
     phone.SwitchOff(isKilled);
     isDying = false;

@@ -1,6 +1,7 @@
 #include "game/launch/campaign/campaign_player.h"
 
 #include "game/account/windows/privacy_policy_controller.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
@@ -28,6 +29,7 @@
 #include "game/second_game/lobby/home_panel.h"
 #include "game/sorting_puzzle/robot/puzzle_robot.h"
 #include "game/sorting_puzzle/state_tessart.h"
+#include "game/ui/notice_controller.h"
 #include "game/ui/res_util.h"
 
 namespace launch {
@@ -50,6 +52,13 @@ bool IsOneOf(const UIWindow& window) {
 bool IsOnTheMainRoad(const UIWindow& window) {
     return window.WindowLayer() >= UIWindowLayer::Waiting ||
            IsOneOf<UIWorldMainController, GameUIController, LevelWinUIController>(window);
+}
+
+// It would have to begin anew.
+bool AsksToDeleteTheAccount(const UIWindow& window) {
+    return IsOneOf<NoticeController>(window) &&
+           static_cast<const NoticeController&>(window).Data.DescString ==
+               LocalizationManager::Instance().GetLocalizedString("&key.UI_login_tip_delete_account");
 }
 
 Ref<DecoWorld> ShownTown() { return DecoManager::Current()->CurrentWorld; }
@@ -150,6 +159,7 @@ void CampaignPlayer::Follow(const TapWish& wish) {
 
 bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<PrivacyPolicyController>(window)) return hand.Tap("UI/AgreeButton");
+    if (AsksToDeleteTheAccount(window)) return hand.Tap("ButtonObject/MapButton");
     if (IsOneOf<LevelWinUIController>(window)) return hand.Tap("Button/UpgradeButton");
     if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
     if (IsOneOf<EnergyNoticeController>(window) && EnergyModel::Instance().IsEnergyEmpty())

@@ -22,6 +22,11 @@ bool Ledger::EndFrame() {
     return atFrameEnd != aFrameBefore;
 }
 
+void Ledger::AccountDeleted() {
+    for (size_t i = 0; i < sums.size(); ++i) sums[i] -= aFrameBefore[i];
+    atFrameEnd = aFrameBefore = {};
+}
+
 // A change is on the disk at the end of the frame after its own, at the latest.
 List<Text> Ledger::Audit() {
     Sums owned;

@@ -17,6 +17,8 @@ public:
     bool EndFrame();
     // What the game reported in its last moment may not have reached the disk.
     void GameDied() { mayLackTheLatest = true; }
+    // In the last frame: the next player already got his first coins there.
+    void AccountDeleted();
 
     // Once the save is read: a sentence for each currency that doesn't add up.
     List<Text> Audit();
