@@ -7,6 +7,7 @@
 #include "game/ui/doors.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/home/at_home.h"
+#include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
 
 namespace avatar {
@@ -83,6 +84,18 @@ TEST(Gachapon, IsFreeOnceADayAndThenTakesItsPrice) {
     EXPECT_FALSE(GachaLottery::isFree());
     game.ComeBackAfter(24);
     EXPECT_TRUE(GachaLottery::isFree());
+}
+
+TEST(Gachapon, SeesTheCoinsThatWereBoughtInTheShop) {
+    Collecting game("");
+    game.OpenMachine();
+    game.Spin();
+    Ref<Label> price = game.Find(Machine + "StartUpButton/CastText")->Get<Label>();
+    EXPECT_EQ(price->colour, (Colour{1, 0, 0, 1}));
+    game.Press(Machine + "GachaponNum");
+    UserDataMoudule::SetRes(ResourceId::GachaCoin, 20);
+    store::LeaveShop(game);
+    EXPECT_NE(price->colour, (Colour{1, 0, 0, 1}));
 }
 
 TEST(Gachapon, TakesNothingWhenItsTablesCannotGive) {

@@ -1,6 +1,8 @@
+#include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/results/loss/level_retry_controller.h"
+#include "game/cooking/stations/cook_component.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/store/store_ui_model.h"
@@ -42,6 +44,16 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
         EXPECT_EQ(GameHelper::GetBoostCount({AddCustomer, AddTime, Resurgence}), 0);
         EXPECT_THAT(game.endings.heard, IsEmpty());
     }
+}
+
+TEST(TheContinueOffer, ThrowsAwayWhatIsBurnt) {
+    WindowGame game({.levelId = 1033});
+    UserDataMoudule::SetRes(Gem, 6);
+    game.TapStation("PattyTub");
+    game.RunUntil([&] { return bool(game.Opened<MoreguestController>()); }, 60);
+    game.TapIn<MoreguestController>("Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton");
+    game.Run(0.2f);
+    for (Ref<CookComponent> station : game.Level().DeskCtr->CookComponents) EXPECT_FALSE(station->IsOverCooked());
 }
 
 TEST(TheContinueOffer, TakesFromTheStockBeforeItAsksForGems) {

@@ -30,6 +30,9 @@ TEST(TheComboMaster, WarnsOfLosingASpoonAndOpensItsChestOnTheWinWindowAlsoAfterI
     game.Use("__ClaimButton");
     game.Run(2, 0.1f);
     EXPECT_EQ(game.Reads("ComboMasterStartUiSchedule(Clone)/Root/Bar/Text"), "3/3");
+    game.Use("ComboMasterStartUiSchedule(Clone)/Root");
+    EXPECT_FALSE(game.Seen("Button/UpgradeButton")) << "it gives way to the chests";
+    game.PressBack();
     game.GoHomeFromWin();
 
     game.StartAndSettle();
