@@ -1,5 +1,8 @@
 #include "game/save/profile_sync.h"
 
+#include "engine/base/json.h"
+#include "engine/base/preferences.h"
+#include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/sdk_events.h"
 #include "game/net/api_manager.h"
@@ -9,6 +12,27 @@
 #include "game/save/storage_common.h"
 
 namespace save {
+
+// The hashes of the saves, by version. Any of them may have arrived, also if the game ended before the answer came.
+constexpr TextView UnansweredUploadsKey = "UnansweredUploads";
+constexpr int MostUnansweredUploads = 100;
+
+static Map<uint64_t, uint64_t> UnansweredUploads() {
+    Map<uint64_t, uint64_t> uploads;
+    (void)ReadJson(Engine::Current().preferences.GetText(UnansweredUploadsKey), uploads);
+    return uploads;
+}
+
+static void RememberUpload(const net::Profile& sent) {
+    Map<uint64_t, uint64_t> uploads = UnansweredUploads();
+    uploads[sent.version] = std::hash<TextView>()(sent.json);
+    if (uploads.size() > MostUnansweredUploads) uploads.erase(uploads.begin()->key);
+    Engine::Current().preferences.SetText(UnansweredUploadsKey, ToJson(uploads));
+}
+
+static bool IsAnUpload(const net::Profile& serverProfile) {
+    return UnansweredUploads().Get(serverProfile.version) == std::hash<TextView>()(serverProfile.json);
+}
 
 template <class... Args>
 static void ReportSyncStep(SaveStep step, const Args&... args) {
@@ -125,22 +149,23 @@ void ProfileSync::UploadProfile() {
         uint64_t version = answer.profile ? answer.profile->version : 0;
         DebugUtil::Log("upload profile successs, version  = {0}", version);
         if (storage.RemoteVersionACK() < version) storage.SetRemoteVersionACK(version);
-        unanswered.clear();
+        Engine::Current().preferences.Delete(UnansweredUploadsKey);
         syncLock = false;
     };
-    auto failed = [this, isOneUnconfirmed, version = request.profile->version, sent = request.profile->json](
-                      ErrorCode code, const Text& text, const Maybe<net::SUpdateProfile>& answer) {
+    auto failed = [this, isOneUnconfirmed, sent = request.profile->json](ErrorCode code, const Text& text,
+                                                                         const Maybe<net::SUpdateProfile>& answer) {
         DebugUtil::Log("upload profile error {0}   {1}", NameOf(code), text);
         if (code == ErrorCode::ProfileNotExistsError) {
             return CreateProfile(
                 [](bool done) { DebugUtil::Log("create profile when upload not exists result: {0}", done); });
         }
         syncLock = false;
-        if (!IsConflict(code, answer)) return void(unanswered[version] = std::hash<TextView>()(sent));
+        if (!IsConflict(code, answer)) return;
         // Another device's may have the version of this one by chance, and must not pass for it.
         if (!isOneUnconfirmed && answer->profile->json != sent) storage.SetRemoteVersionSYN(storage.RemoteVersionACK());
         OnServerProfileConfict(*answer->profile, {});
     };
+    RememberUpload(*request.profile);
     net::APIManager::Instance().Send<net::CUpdateProfile, net::SUpdateProfile>(request, uploaded, failed);
     // Writing a large save as well would be too much for this frame; its request is still being packed in the next.
     if (request.EncodedSize() > APIManager::LargestBodyWithinAFrame)
@@ -158,8 +183,7 @@ void ProfileSync::OnServerProfileConfict(const net::Profile& serverProfile, Call
         server, ack, syn, local, serverProfile.force);
 
     // The server holds what this device sent: only an upload or its answer was lost.
-    auto lost = unanswered.Find(server);
-    bool isOwn = server == ack || server == syn || (lost && *lost == std::hash<TextView>()(serverProfile.json));
+    bool isOwn = server == ack || server == syn || IsAnUpload(serverProfile);
     if (!serverProfile.force && isOwn) {
         if (server == ack)
             storage.SetRemoteVersionSYN(server);

@@ -34,7 +34,6 @@ private:
     float remoteTickTime = 0;
     bool syncLock = false;  // a request is on its way
     List<Callback> waitingFetches;
-    Map<uint64_t, size_t> unanswered;  // uploads of which any may have arrived: the hashes of the saves, by version
 
     bool inConflict = false;
     std::unique_ptr<net::Profile> inConflictProfile;

@@ -200,6 +200,23 @@ TEST_F(Profiles, OfSeveralUploadsWithoutAnAnswerEachIsKnownAgain) {
     EXPECT_EQ(Storage().RemoteVersionACK(), version);
 }
 
+TEST_F(Profiles, AnUploadIsKnownAgainIfTheGameDiedBeforeItsAnswer) {
+    Storage().UploadProfile();
+    api.Fail(ErrorCode::HttpTimeoutError);
+    Cook().MaxLevel = 1012;
+    Storage().UploadProfile();
+    net::Profile arrived = *api.Next<net::CUpdateProfile>().profile;
+    Tick();
+    Crash();
+
+    net::ServerStandIn again;
+    SetLogin(true);
+    Cook().MaxLevel = 1013;
+    Storage().UploadProfile();
+    again.Fail(ErrorCode::ProfileVersionConflictionError, With<net::SUpdateProfile>(arrived));
+    EXPECT_EQ(Storage().RemoteVersionACK(), arrived.version);
+}
+
 TEST_F(Profiles, AnUploadCreatesTheProfileThatTheServerLacks) {
     Storage().UploadProfile();
     api.Fail(ErrorCode::ProfileNotExistsError);

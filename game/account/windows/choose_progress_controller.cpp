@@ -49,7 +49,10 @@ ChooseProgressData::ChooseProgressData(TextView json) {
 }
 
 void ChooseProgressController::Open(const Profile& profile) {
-    UIManager::OpenWindow<ChooseProgressController>("ChooseProgress/ChooseProgress")->SetData(profile);
+    Ref window = UIManager::GetOpenedWindow<ChooseProgressController>();
+    if (!window || !window->IsWindowOpened())
+        window = UIManager::OpenWindow<ChooseProgressController>("ChooseProgress/ChooseProgress");
+    window->SetData(profile);
 }
 
 bool ChooseProgressController::IsOpenWindow() { return AccountQuestion::Instance().isOpen; }
