@@ -70,13 +70,17 @@ bool IsRefusedPayment(TextView line) {
     return line.starts_with("OnPurchased failed with reason") || line.starts_with("OnPurchaseFailed product");
 }
 
-// Another one for each seed, so that other events are on.
-DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 60) * DayMs; }
+// The months of ten seeds in a row meet every live event of the server's calendar.
+DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 10) * 15 * DayMs; }
 
 // What is logged of a request that the server was told to fail, and of what needed it: a purchase, the login, the time.
-constexpr TextView TracesOfFaults[] = {
-    "a fault on order", "transfer closed", "IAPManager: prepare product", "IAPManager: verify purchase duplicate",
-    "not login",        ClockHasJumped};
+constexpr TextView TracesOfFaults[] = {"a fault on order",
+                                       "transfer closed",
+                                       "IAPManager: prepare product",
+                                       "IAPManager: verify purchase duplicate",
+                                       "not login",
+                                       "the token is not valid",
+                                       ClockHasJumped};
 
 bool IsOfAFault(TextView line) {
     return std::ranges::any_of(TracesOfFaults, [line](TextView trace) { return Contains(line, trace); });

@@ -1,5 +1,6 @@
 #include "game/launch/campaign/campaign_player.h"
 
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/privacy_policy_controller.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/my_tiny_game.h"
@@ -159,6 +160,8 @@ void CampaignPlayer::Follow(const TapWish& wish) {
 
 bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<PrivacyPolicyController>(window)) return hand.Tap("UI/AgreeButton");
+    if (IsOneOf<UIChooseTipController>(window))
+        return hand.Tap("ButtonGroup/ConfirmButton") || hand.Tap("ContentGroup/InputField");
     if (AsksToDeleteTheAccount(window)) return hand.Tap("ButtonObject/MapButton");
     if (IsOneOf<LevelWinUIController>(window)) return hand.Tap("Button/UpgradeButton");
     if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
