@@ -1,9 +1,13 @@
 #include "game/ads/mediation/ads_manager.h"
+#include "game/ads/offers/mysterious_gift_ad_c_model.h"
 #include "game/ads/rules/ad_counters.h"
+#include "game/ads/rules/ad_rows.h"
 #include "game/net/messages/bi.h"
+#include "game/net/messages/remote_config.h"
 #include "game/save/events/merge_records.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"
+#include "game/store/personal_offers/lucky_bundle_model.h"
 #include "tests/ads/ad_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
@@ -125,6 +129,25 @@ TEST(TheRowsOfAds, ComeFromTheServerForThePlayersGroup) {
     game.Run(1, 0.1f);
     EXPECT_EQ(AdLogicManager::GetConfigVideo(LifeVideo), nullptr);
     EXPECT_FALSE(game.Watch(LifeVideo));
+}
+
+TEST(TheRowsOfAds, AndOfWhatElseGoesByGroupsChangeWithTheServersNextAnswer) {
+    AdGame game({.pastLevel = 1053});
+    auto kindsWithRows = [] {
+        return List{!RewardAdConfigManager::Instance().AdConfigList.empty(),
+                    !IntersitialAdConfigManager::Instance().AdConfigList.empty(),
+                    MysteriousGiftAdCModel::Instance().IsOpen(),
+                    !store::LuckyBundleModel::Instance().LuckyBundleShopConfigs().empty()};
+    };
+    EXPECT_EQ(kindsWithRows(), (List{true, true, true, true}));
+    net::SGetSegmentationConfig answer;
+    answer.configData = {{UserGroupKey::RewardAd, R"({"configrewardad": []})"},
+                         {UserGroupKey::InterstitialAd, R"({"configinterstitialad": []})"},
+                         {UserGroupKey::MysteriousGift, R"({"configmysteriousgift": []})"},
+                         {UserGroupKey::LuckyBundle, R"({"luckybundleshopconfig": []})"}};
+    UserGroupManager::Instance().Keep(answer);
+    UserGroupManager::Instance().TellListeners(answer);
+    EXPECT_EQ(kindsWithRows(), (List{false, false, false, false}));
 }
 
 // --- interstitials ---------------------------------------------------------------------------------------------------

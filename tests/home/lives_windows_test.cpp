@@ -5,6 +5,7 @@
 #include "game/home/lives/buy_energy_controller.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
+#include "tests/config/cooking/cooking_tables.h"
 #include "tests/home/at_home.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/real_server.h"
@@ -135,6 +136,15 @@ TEST(LivesBundle, IsSoldSoOftenADay) {
     game.device.reach = Reachability::None;
     game.Press(BuyLives + "__SpecialOfferGroup/BottomGroup/PriceButton");
     EXPECT_EQ(Held(ResourceId::Gem), gems + 40);
+}
+
+TEST(LivesBundle, StaysWhereTheRemoteRowsAreOfAnotherBundle) {
+    TestGame game;
+    StorageManager::Instance().Init();
+    game.assets.Put("Configs/Cooking/CommonConfig/buyenergybundle.json",
+                    R"({"config": [{"IsOpen": 1, "MaxBuyCount": 2, "ShopItemId": 2901}]})");
+    config::SetRemoteText(game, "config", R"({"config": [{"IsOpen": 1, "OriginalItem": 4, "ShopItemId": 2301}]})");
+    EXPECT_TRUE(BuyEnergyBundleModel::Instance().GetOpenState());
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/config/texts/localization_manager.h"
 #include "game/framework/rewards.h"
 #include "game/net/messages/bundle_activity.h"
 #include "game/save/storage_common.h"
@@ -96,7 +97,8 @@ TEST(TheListOfOffers, SurvivesWhatAServerMayGetWrong) {
         made.bundleId = id;
         made.endTime = end;
         made.config =
-            R"({"uiconfig": {}, "config": {"usergroup": [{"Id": 1, "SingleSaleListId": 1}], )" + tables + "}}";
+            R"({"i18n": [{"Key": "ring", "En": "A ring"}], "uiconfig": {}, "config": {"usergroup": [{"Id": 1, "SingleSaleListId": 1}], )" +
+            tables + "}}";
         return made;
     };
     const Text ring =
@@ -113,6 +115,7 @@ TEST(TheListOfOffers, SurvivesWhatAServerMayGetWrong) {
     }
     EXPECT_EQ(model.GetConfig("ring_0")->row.Id, 2);
     EXPECT_EQ(model.GetConfig("uneven_0")->EndTime, 2);
+    EXPECT_EQ(LocalizationManager::Instance().GetLocalizedString("ring"), "A ring");
 }
 
 }  // namespace store::special_offers_test

@@ -27,10 +27,14 @@ bool BundleIsClosedSince(TextView reason) {
 
 }  // namespace
 
+// Another bundle's table is changed from afar under the same key, so a remote row must show that it is this one.
 const BuyEnergyBundleConfig* BuyEnergyBundleModel::GetConfig() {
     if (config) return &*config;
-    ReadConfig("Configs/Cooking/CommonConfig/buyenergybundle", "config",
-               [&](const ConfigDocument& document) { config = document.FirstRow<BuyEnergyBundleConfig>("config"); });
+    ReadConfig("Configs/Cooking/CommonConfig/buyenergybundle", "config", [&](const ConfigDocument& document) {
+        auto row = document.FirstRow<BuyEnergyBundleConfig>("config");
+        if (document.IsRemote() && row.MaxBuyCount < 1) throw Error("This is no bundle of lives");
+        config = row;
+    });
     if (!config) DebugUtil::LogError("Load buy_energy_bundle config error!");
     return config ? &*config : nullptr;
 }

@@ -1,7 +1,9 @@
+#include "game/avatar/creation/surname_config_manager.h"
 #include "game/config/config_document.h"
 #include "game/config/cooking/adjust_level_config_manager.h"
 #include "game/config/cooking/cf_config_manager.h"
 #include "game/config/cooking/npc_config_manager.h"
+#include "game/config/decoration_config_manager.h"
 #include "tests/config/cooking/content_check.h"
 #include "tests/config/cooking/cooking_tables.h"
 #include "tests/support/running_game.h"
@@ -25,7 +27,7 @@ TEST(CookingContent, ARemoteTextOfNoUseIsLoggedAndTheLaunchEndsWithTheShippedOne
     };
     for (Case c : {Case{"world", R"({"worlds": [{"WorldId": 1}], "world1": [{"MapId": 1}, {"MapId": 99}]})"},
                    Case{"world", R"({"worlds": [{"WorldId": 1}]})"}, Case{"game", R"({"global": [{)"},
-                   Case{"npc", "{}"}, Case{"cookingfund", "{}"}}) {
+                   Case{"npc", "{}"}, Case{"cookingfund", "{}"}, Case{"surname", "{oops"}}) {
         SCOPED_TRACE(c.key);
         framework::RunningGame game([&](TestGame& around) { SetRemoteText(around, c.key, c.text); });
         ASSERT_EQ(game.errors.size(), 1);
@@ -34,6 +36,8 @@ TEST(CookingContent, ARemoteTextOfNoUseIsLoggedAndTheLaunchEndsWithTheShippedOne
         EXPECT_FALSE(NPCConfigManager::Instance().NPCConfigs.empty());
         EXPECT_FALSE(GameConfigManager::Instance().RoundConfigs.empty());
         EXPECT_EQ(MapConfigManager::Instance().MapConfigDict.Keys(), (List<int>{1, 2, 3, 4, 5, 901, 902, 903}));
+        EXPECT_FALSE(avatar::SurnameConfigManager::Instance().RandomSurname().IsEmpty());
+        EXPECT_FALSE(DecorationConfigManager::Instance().WorldConfigs.empty()) << "which are read last";
     }
 }
 

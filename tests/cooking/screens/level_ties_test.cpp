@@ -1,7 +1,10 @@
 // What a level owes to others at its start, in its pause and at its end.
 #include <gtest/gtest.h>
 
+#include "game/config/cooking/adjust_level_config_manager.h"
+#include "game/config/cooking/level_ids.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
@@ -106,6 +109,29 @@ TEST(TheDifficulty, HearsOfAWinALossAndAQuit) {
         EXPECT_EQ(int{AdjustLevelManager::Instance().Storage().WinStreakLevels}, one.wins) << one.end;
         EXPECT_EQ(int{AdjustLevelManager::Instance().Storage().LoseStreakLevels}, one.losses) << one.end;
     }
+}
+
+TEST(TheDifficulty, ChangesTheOrdersOfARealLevel) {
+    auto itemsOrdered = [](int more) {
+        ScreenGame game({.levelId = 2011, .before = [more](TestGame&) {
+                             AdjustLevelConfigManager& tables = AdjustLevelConfigManager::Instance();
+                             const CopyConfig& level = *CommonUtils::GetLevelCfgByLevelId(2011);
+                             tables.UserGroupConfigs.clear();
+                             tables.StandardConfigs = {{0, 9, 9, "[1,100]", "1", {2}, 100}};
+                             tables.DifficultyConfigs = {{.LevelPassType = level.LevelPassType,
+                                                          .HasTimelimit = level.TimeOut > 0,
+                                                          .Standard = 1,
+                                                          .FoodGroup = 1,
+                                                          .FoodGroupChoose = 1,
+                                                          .FoodRange = "[1,9]",
+                                                          .FoodChange = more}};
+                         }});
+        int items = 0;
+        for (Ref<Customer> customer : game.Level().CustomerMgr->CustomerWaitQueue)
+            items += customer->TimelineInfo.Foods.size();
+        return items - more * game.Level().CustomerMgr->CustomerWaitQueue.size();
+    };
+    EXPECT_EQ(itemsOrdered(1), itemsOrdered(0));
 }
 
 }  // namespace
