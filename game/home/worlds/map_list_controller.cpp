@@ -63,8 +63,8 @@ void MapListCell::Init(const TableWorlds* worldConfig) {
 
 void MapListCell::ShowTown() {
     GlobalConfigManager& settings = GlobalConfigManager::Instance();
-    Text title = settings.GetGlobalStringConfig(Format("loading_world{0}_name", world->id));
-    Text picture = settings.GetGlobalStringConfig(Format("loading_world{0}_pic", world->id));
+    Text title = settings.GetGlobalStringConfig(Format(GlobalStringConfigKey::loading_world_name, world->id));
+    Text picture = settings.GetGlobalStringConfig(Format(GlobalStringConfigKey::loading_world_pic, world->id));
     Ref<Sprite> sprite = ResourcesManager::Instance().GetSpriteVariant("LoadingAtlas", picture);
     for (Nested<Look>* look : {&view.current, &view.enterable, &view.missing}) {
         (*look)->title->SetTerm(title);
