@@ -20,14 +20,17 @@ uint8_t* Raw(Bytes& bytes) { return reinterpret_cast<uint8_t*>(bytes.data()); }
 struct CipherRun {
     EVP_CIPHER_CTX* context = EVP_CIPHER_CTX_new();
     ~CipherRun() { EVP_CIPHER_CTX_free(context); }
+    bool Start(const EVP_CIPHER* cipher, BytesView key, BytesView startVector, bool encipher) {
+        return int(key.size()) == EVP_CIPHER_get_key_length(cipher) &&
+               int(startVector.size()) == EVP_CIPHER_get_iv_length(cipher) &&
+               EVP_CipherInit_ex(context, cipher, nullptr, Raw(key), Raw(startVector), encipher);
+    }
 };
 
 std::optional<Bytes> Aes(const EVP_CIPHER* cipher, BytesView key, BytesView startVector, BytesView bytes,
                          bool encipher) {
-    if (int(key.size()) != EVP_CIPHER_get_key_length(cipher)) return {};
-    if (int(startVector.size()) != EVP_CIPHER_get_iv_length(cipher)) return {};
     CipherRun run;
-    if (!EVP_CipherInit_ex(run.context, cipher, nullptr, Raw(key), Raw(startVector), encipher)) return {};
+    if (!run.Start(cipher, key, startVector, encipher)) return {};
     Bytes result(bytes.size() + 16, '\0');
     int count = 0, last = 0;
     if (bytes.size() > INT32_MAX - 16) return {};
@@ -180,15 +183,37 @@ static void PutBase64Digits(const char* bytes, char* digits) {
         std::memcpy(digits + pair * 2, &Base64Pairs[bits >> (52 - pair * 12) & 4095], 2);
 }
 
+static char* PutBase64(BytesView bytes, char* digits) {
+    for (; bytes.size() >= 8; bytes.remove_prefix(6), digits += 8) PutBase64Digits(bytes.data(), digits);
+    char last[16] = {}, lastDigits[16];
+    bytes.copy(last, bytes.size());
+    PutBase64Digits(last, lastDigits);
+    PutBase64Digits(last + 6, lastDigits + 8);
+    size_t padding = (3 - bytes.size() % 3) % 3;
+    digits = std::copy_n(lastDigits, (bytes.size() + 2) / 3 * 4 - padding, digits);
+    return std::fill_n(digits, padding, '=');
+}
+
 Text Base64(BytesView bytes) {
-    return Text::Written((bytes.size() + 2) / 3 * 4, [bytes](char* digits) mutable {
-        for (; bytes.size() >= 8; bytes.remove_prefix(6), digits += 8) PutBase64Digits(bytes.data(), digits);
-        char last[16] = {}, lastDigits[16];
-        bytes.copy(last, bytes.size());
-        PutBase64Digits(last, lastDigits);
-        PutBase64Digits(last + 6, lastDigits + 8);
-        size_t padding = (3 - bytes.size() % 3) % 3;
-        std::fill_n(std::copy_n(lastDigits, (bytes.size() + 2) / 3 * 4 - padding, digits), padding, '=');
+    return Text::Written((bytes.size() + 2) / 3 * 4, [&](char* digits) { PutBase64(bytes, digits); });
+}
+
+// Piece by piece, so that what is enciphered is still in the processor's cache when its digits are written.
+std::optional<Text> AesCbcEncipherToBase64(BytesView key, BytesView startVector, BytesView plain) {
+    CipherRun run;
+    if (!run.Start(EVP_aes_256_cbc(), key, startVector, true)) return {};
+    constexpr size_t piece = 48 * 256;  // whole blocks of the cipher, and whole groups of digits
+    size_t size = (plain.size() / 16 + 1) * 16;
+    return Text::Written((size + 2) / 3 * 4, [&](char* digits) {
+        uint8_t enciphered[piece + 16];
+        int count = 0, last = 0;
+        for (; plain.size() >= piece; plain.remove_prefix(piece)) {
+            EVP_CipherUpdate(run.context, enciphered, &count, Raw(plain), piece);
+            digits = PutBase64({reinterpret_cast<char*>(enciphered), piece}, digits);
+        }
+        EVP_CipherUpdate(run.context, enciphered, &count, Raw(plain), int(plain.size()));
+        EVP_CipherFinal_ex(run.context, enciphered + count, &last);
+        PutBase64({reinterpret_cast<char*>(enciphered), size_t(count + last)}, digits);
     });
 }
 

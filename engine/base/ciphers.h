@@ -14,6 +14,8 @@ namespace engine {
 // None also for a key of another size.
 std::optional<Bytes> AesCbcEncipher(BytesView key, BytesView startVector, BytesView plain);
 std::optional<Bytes> AesCbcDecipher(BytesView key, BytesView startVector, BytesView enciphered);
+// The same as Base64 of AesCbcEncipher, in less time.
+std::optional<Text> AesCbcEncipherToBase64(BytesView key, BytesView startVector, BytesView plain);
 std::optional<Bytes> AesEcbEncipher(BytesView key, BytesView plain);
 std::optional<Bytes> AesEcbDecipher(BytesView key, BytesView enciphered);
 

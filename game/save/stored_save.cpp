@@ -10,7 +10,7 @@
 namespace save {
 
 void WriteStored(TextView key, TextView text) {
-    Engine::Current().preferences.SetText(key, Base64(RijndaelManager::Instance().EncryptStringToBytes(text)));
+    Engine::Current().preferences.SetText(key, RijndaelManager::Instance().EncryptStringToBase64(text));
 }
 
 void WriteStoredVersion(TextView key, uint64_t version) { WriteStored(key, std::to_string(version)); }

@@ -23,10 +23,12 @@ TEST(Ciphers, AgreeWithPublishedResults) {
 }
 
 TEST(Ciphers, GiveBackWhatTheyTook) {
-    for (size_t size : {0, 1, 15, 16, 17, 1000}) {
+    for (size_t size : {0, 1, 15, 16, 17, 1000, 12287, 12288, 30001}) {
         Bytes plain(size, '\0');
         for (size_t i = 0; i < size; ++i) plain[i] = char(i * 7);
         EXPECT_TRUE(AesCbcDecipher(key32, startVector, *AesCbcEncipher(key32, startVector, plain)) == plain) << size;
+        EXPECT_EQ(AesCbcEncipherToBase64(key32, startVector, plain), Base64(*AesCbcEncipher(key32, startVector, plain)))
+            << size;
         EXPECT_TRUE(AesEcbDecipher(key16, *AesEcbEncipher(key16, plain)) == plain) << size;
         EXPECT_TRUE(AesCfbDecipher(key32, startVector, *AesCfbEncipher(key32, startVector, plain)) == plain) << size;
         EXPECT_TRUE(Rc4(key16, *Rc4(key16, plain)) == plain) << size;

@@ -8,11 +8,22 @@ namespace core {
 
 constexpr BytesView Utf8Mark = "\xEF\xBB\xBF", Utf16LittleMark = "\xFF\xFE", Utf16BigMark = "\xFE\xFF";
 
+template <class Enciphered>
+static Enciphered Required(std::optional<Enciphered> enciphered) {
+    if (!enciphered) throw Error("Key or IV has the wrong size");
+    return std::move(*enciphered);
+}
+
 RijndaelManager::RijndaelManager()
     : RijndaelKey(FromBase64(ConfigurationController::Instance().RijndaelKey).value_or("")),
       RijndaelIV(FromBase64(ConfigurationController::Instance().RijndaelIV).value_or("")) {}
 
 Bytes RijndaelManager::EncryptStringToBytes(TextView plainText) const { return Encrypt(plainText, "plainText"); }
+
+Text RijndaelManager::EncryptStringToBase64(TextView plainText) const {
+    RequireInput(plainText, "plainText");
+    return Required(AesCbcEncipherToBase64(RijndaelKey, RijndaelIV, plainText));
+}
 
 Text RijndaelManager::DecryptStringFromBytes(BytesView cipherText) const {
     Bytes plain = Decrypt(cipherText, "cipherText");
@@ -30,9 +41,7 @@ Bytes RijndaelManager::DecryptBytesFromBytes(BytesView cipherBytes) const {
 
 Bytes RijndaelManager::Encrypt(BytesView plain, TextView argument) const {
     RequireInput(plain, argument);
-    std::optional<Bytes> enciphered = AesCbcEncipher(RijndaelKey, RijndaelIV, plain);
-    if (!enciphered) throw Error("Key or IV has the wrong size");
-    return std::move(*enciphered);
+    return Required(AesCbcEncipher(RijndaelKey, RijndaelIV, plain));
 }
 
 Bytes RijndaelManager::Decrypt(BytesView enciphered, TextView argument) const {

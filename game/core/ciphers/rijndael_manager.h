@@ -14,6 +14,7 @@ public:
     Bytes RijndaelKey, RijndaelIV;
 
     Bytes EncryptStringToBytes(TextView plainText) const;
+    Text EncryptStringToBase64(TextView plainText) const;
     // A byte-order mark at the start of what was enciphered says how it is written, and is dropped.
     Text DecryptStringFromBytes(BytesView cipherText) const;
 

@@ -13,7 +13,7 @@ namespace core::Utils {
 constexpr float RightAngle = 90;
 
 void SaveToLocal(TextView key, TextView data) {
-    Engine::Current().preferences.SetText(key, Base64(RijndaelManager::Instance().EncryptStringToBytes(data)));
+    Engine::Current().preferences.SetText(key, RijndaelManager::Instance().EncryptStringToBase64(data));
 }
 
 Text ReadFromLocal(TextView key, const Text& defaultData) {
