@@ -60,7 +60,9 @@ TEST(Wardrobe, WhatIsBoughtOrDyedStaysAndWhatIsTriedOnDoesNot) {
     int striped = game.Me()->mainTexture().Bytes();
     game.Press(game.Cell(game.JumperFor25));
 
+    EXPECT_FALSE(StorageManager::Instance().SyncForceRemote);
     game.GoHome();
+    EXPECT_TRUE(StorageManager::Instance().SyncForceRemote) << "the new look waits for a server, and for nothing else";
     EXPECT_TRUE(game.TakesTaps());
     EXPECT_EQ(Reported("GameEventChangeDress"), Lines{"GameEvent GameEventChangeDress data1=[{key:9,value:10904}]"});
     EXPECT_EQ(game.Me()->mainTexture().Bytes(), striped);

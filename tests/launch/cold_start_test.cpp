@@ -13,6 +13,7 @@
 #include "game/core/events/app_events.h"
 #include "game/core/events/sdk_events.h"
 #include "game/core/firebase_state.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
@@ -231,6 +232,7 @@ struct TwoPhones : testing::Test {
         first.AgreeAndGoHome();
         first.SignIn();
         GetStorage<StorageCommon>().Locale = "de";
+        GetStorage<StorageGlobal>().MusicClose = true;
         first.Win(1022, 123'456'789);
         playerId = GetStorage<StorageCommon>().PlayerId;
         first.SwitchOff();
@@ -285,6 +287,7 @@ TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
         EXPECT_EQ(Gems(), 123'456'789);
         EXPECT_EQ(GetStorage<StorageCommon>().PlayerId, playerId);
         EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), "de");
+        EXPECT_TRUE(AudioLogicManager::Instance().MusicClose());
     }
 }
 

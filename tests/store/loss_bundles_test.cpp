@@ -93,6 +93,14 @@ TEST(TheContinueBundle, KeepsItsDrawForADayOrUntilItIsBought) {
     EXPECT_TRUE(bundle.PopRewardUIWindow({.id = 9}));
     EXPECT_EQ(StoreUIModel::Instance().BoostCount(int(today.id)), today.count);
     EXPECT_EQ(UserDataMoudule::GetRes(ResourceId::Coin), 500);
+    drawn.clear();
+    for (int purchase = 0; purchase < 40; ++purchase) {
+        UIItemData next = bundle.GetRewardWithRandom(row)[0];
+        drawn.insert({int(next.id), next.count});
+        bundle.PopRewardUIWindow({.id = 9});
+    }
+    EXPECT_EQ(drawn.size(), 2) << "each purchase makes room for another draw";
+
     StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::AddTime), 1, {}, false);
     EXPECT_FALSE(bundle.GetOpenState(BoostTypeEnum::AddTime));
 }

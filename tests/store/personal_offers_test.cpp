@@ -125,6 +125,7 @@ TEST(TheSpecialSale, IsDrawnForBuyersSellsOneBundleAndRests) {
     EXPECT_EQ(Held(ResourceId::Gem), gems + 190);
     EXPECT_FALSE(IsUp<SpecialSaleController>());
     EXPECT_FALSE(sale.CheckIfCanShowIcon());
+    EXPECT_EQ(*Save().SpecialSale.Probability, 0) << "the next one is drawn anew";
 
     game.PassTime(47 * HourMs);
     EXPECT_FALSE(sale.CheckIfCanOpen(false));

@@ -124,6 +124,7 @@ TEST(TheGoldenTicket, OpensWhatWasReachedRaisesTheLivesAndBuildsInTheTown) {
     EXPECT_EQ(EnergyModel::Instance().MaxEnergy(), 8);
 
     game.Earn(30);
+    EXPECT_EQ(Pass().GetLevelAnimationType(), TrackAnimation::LevelUnlock) << "the ticket had its scene";
     Pass().Refresh();
     game.Run(1, 0.1f);
     game.TapPrize(4, Golden);
