@@ -1,6 +1,7 @@
 #include "engine/platform/driver.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <thread>
 
@@ -68,6 +69,11 @@ std::vector<OutsideService*> Together(OutsideService& first, std::vector<Outside
 
 std::optional<Screen> WindowFor(const DriverSetup& setup) {
     if (setup.headless) return std::nullopt;
+#ifdef __GLIBC__
+    // Pixels on their way to the graphics card go back to the system at once. In the heap they would leave holes, which
+    // soon were as large as all pictures together.
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+#endif
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     return Screen::Window(setup.name, setup.width, setup.height);
 }
