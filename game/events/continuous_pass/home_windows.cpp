@@ -2,6 +2,7 @@
 
 #include "engine/motion/clip_events.h"
 #include "game/events/continuous_pass/level_windows.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/progress/bars/life_number.h"
@@ -69,6 +70,7 @@ void ContinuousPassMainController::OnOpenWindow(const UIWindowData&) {
     HearClipEvent(view.prize.Get(), "AnimationEvent", [] {
         CommonGetRewardController::Open(Climb().Rewards(), RewardSource::ContinuousPassMainController);
     });
+    AudioLogicManager::Instance().PlaySound("sfx_endless_box_open");
     view.prize->Play("Open");
 }
 

@@ -6,6 +6,7 @@
 #include "game/deco/deco_node.h"
 #include "game/events/exclusive_decoration/exclusive_decoration_reports.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 
@@ -94,6 +95,7 @@ void Cell::Unlock() {
     if (!OpenedWindow<ExclusiveDressUpController>()) return;
     Exclusive().Unlock();
     Refresh(*Exclusive().GetTaskData());
+    AudioLogicManager::Instance().PlaySound("sfx_endless_box_open");
     view.animator->Play("Unveiled");
 }
 

@@ -4,6 +4,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/events/login_mission/login_mission_reports.h"
 #include "game/events/shared/event_rewards.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 
@@ -77,6 +78,7 @@ void DailyLoginMissionMainController::ShowDay(int day) {
 Routine DailyLoginMissionMainController::Unlock(Ref<Node> card) {
     TouchLock lock(this);
     co_await Seconds(UntilTheLockOpens);
+    AudioLogicManager::Instance().PlaySound("sfx_ui_levels_unlocklevels");
     card->Get<Animator>()->Play("Sate2_open");
     co_await Seconds(card->Get<Animator>()->StateSeconds());
     Missions().UnlockAnimationPlayed = true;

@@ -12,6 +12,7 @@ RECORD(MergeBoardGrid)
 RECORD(MergeGuide)
 RECORD(MergeItem)
 RECORD(MergeLine)
+RECORD(MergeSound)
 RECORD(MergeTask)
 
 List<core::UIItemData> MergeTask::Rewards() const { return StringUtils::StringToRewardDatas(rewardList); }
@@ -31,6 +32,7 @@ static bool HasAllTables(const Json& table, std::initializer_list<TextView> keys
 
 void JT5CfgKD4GlobalConfigManager::InitConfig(const ConfigDocument& document) {
     GuideList = document.Rows<MergeGuide>("mergeguide");
+    SoundList = document.Rows<MergeSound>("mergesound");
 }
 
 bool JT5CfgKD4GlobalConfigManager::CheckTable(const Json& table) {

@@ -4,6 +4,7 @@
 #include "game/events/race/windows/race_guide.h"
 #include "game/events/race/windows/race_lane.h"
 #include "game/events/race/windows/race_notices.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/net/api_manager.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
@@ -115,6 +116,7 @@ Routine RaceWindow::PlayAnimationGitfBox(int rewardId, List<UIItemData> granted)
     List<const GiftView*> opening;
     for (auto [id, gift] : closedGifts)
         if (Race().HasScoreReward(id)) opening.push_back(gift);
+    AudioLogicManager::Instance().PlaySound("sfx_endless_box_open");
     for (const GiftView* gift : opening) gift->animator->Play(GiftOpensState);
     co_await RealSeconds(CommonUtils::GetAnimTime(view.gifts[0]->animator, GiftOpensState));
     for (const GiftView* gift : opening) gift->ShowOpened();
