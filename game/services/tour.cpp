@@ -22,6 +22,9 @@ TOUR_STOP(RewardForReturning, FacebookAndUserReturnRewardController) {
 TOUR_STOP(NoticeOfFriend, CommonNoticeController) {
     tour.Home();
     UIManager::OpenWindow<CommonNoticeController>(CommonNoticeController::Path)->PopNoticeTip();
+    tour.Find("DescriptionGroup/PlayerNameText")->Get<Label>()->text = "Odile";
+    tour.Find("DescriptionGroup/DescriptionText")->Get<LocalizeTextMeshUi>()->SetTerm("&key.UI_social_gift_line");
+    tour.Find("BGGroup/RewardText")->Get<LocalizeTextMeshUi>()->SetText("+1");
 }
 
 }  // namespace services

@@ -148,6 +148,15 @@ void CreateNamePage::Init(CreateRoleUIView& windowView) {
     if (AccountManager::Instance().HasBindFacebook()) ShowName(*GetStorage<StorageCommon>().FacebookName);
 }
 
+void CreateNamePage::ShowPage(bool show) {
+    CreateRoleSubPage::ShowPage(show);
+    Role& role = *Creation().selectRole;
+    if (show)
+        Present(role, view->root, view->nameCharacterRoot);
+    else
+        role.SetParent(nullptr, false);
+}
+
 void CreateNamePage::ShowName(const Text& newName) {
     name = newName;
     view->input->SetValueQuietly(name);

@@ -57,6 +57,7 @@ class CreateNamePage : public CreateRoleSubPage {
     COMPONENT(CreateNamePage)
 public:
     void Init(CreateRoleUIView& windowView) override;
+    void ShowPage(bool show) override;
 
 private:
     void ShowName(const Text& newName);

@@ -27,6 +27,7 @@ struct CreateRoleUIView : View {
     Bound<Button> selectAppearanceRandomButton{rightUI, "RandomButton"};
 
     Bound<Node> selectName{this, "Root/__SelectName"};
+    Bound<Node> nameCharacterRoot{selectName, "__NameCharacterRoot"};
     Bound<InputField> input{selectName, "InputField"};
     Bound<Button> selectNameRandomButton{selectName, "RandomButton"};
     Bound<Button> finishButton{selectName, "FinishButton"};

@@ -115,6 +115,7 @@ static void OpenUpgradeDialogOnTour(Tour& tour, int level) {
     FCUpgradeManager::Instance().SetUpgradeItemLevel(1, Grill, level);
     auto grill = std::make_shared<UpgradeDetailModel>(std::make_shared<UpgradeShopItemModel>(1, Grill));
     grill->UseCoin = grill->TheItemModel->CostCoin;
+    grill->UseDiamond = 5;
     UIManager::OpenWindow<Dialog>(Dialog::Path, UpgradeDialog::Data{grill});
 }
 

@@ -1,7 +1,7 @@
 #include "game/ui/tour.h"
 
+#include "game/assets/resources_manager.h"
 #include "game/framework/rewards.h"
-#include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace ui {
@@ -13,7 +13,8 @@ TOUR_STOP(Reward, CommonGetRewardController) {
 
 TOUR_STOP(RewardSpecial, CommonGetSpecialRewardController) {
     tour.Home();
-    CommonGetSpecialRewardController::Open(List<Ref<Sprite>>{ResUtil::GetIcon(ResourceId::Gem)});
+    const auto model = [](TextView name) { return ResourcesManager::Instance().GetSpriteVariant("ModelView", name); };
+    CommonGetSpecialRewardController::Open({model("doughnut"), model("cupcake")});
 }
 
 }  // namespace ui
