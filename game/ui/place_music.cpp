@@ -5,13 +5,14 @@
 
 namespace ui {
 
-void PlaceMusic::Enabled() { AudioLogicManager::Instance().PlayMusic(music, true); }
+void PlaceMusic::Enabled() {
+    if (Ref<AudioClip> clip = AudioLogicManager::Instance().LoadAudio(AudioType::Music, music))
+        channel = AudioManager::PlayMusic(clip, 1, true, true);
+}
 
 void PlaceMusic::Disabled() {
-    if (!MyMain::HasGame()) return;
-    Ref<AudioClip> clip = AudioLogicManager::Instance().LoadAudio(AudioType::Music, music);
-    Ref<Audio> channel = clip ? AudioManager::GetMusicAudio(clip) : nullptr;
-    if (!channel || channel->IsStopping()) return;
+    Ref<Audio> played = MyMain::HasGame() ? AudioManager::GetMusicAudio(channel) : nullptr;
+    if (!played || played->IsStopping()) return;
     if (Ref<IFsmState> state = MyMain::myGame().Fsm.CurrentState()) state->PlayBgMusic();
 }
 

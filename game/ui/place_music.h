@@ -5,8 +5,7 @@
 // When the window goes, that of the present state returns, unless other music has begun meanwhile.
 #pragma once
 
-#include "engine/scene/component.h"
-#include "game/rooms.h"
+#include "game/core/audio/audio_manager.h"
 
 namespace ui {
 
@@ -18,6 +17,9 @@ public:
     void Disabled() override;
 
     Text music;
+
+private:
+    int channel = NoChannel;
 };
 
 }  // namespace ui

@@ -10,15 +10,14 @@
 namespace ui::place_music_test {
 
 static bool IsHeard(TextView music) {
-    Ref<Audio> channel =
-        AudioManager::GetMusicAudio(AudioLogicManager::Instance().LoadAudio(AudioType::Music, music));
+    Ref<Audio> channel = AudioManager::GetMusicAudio(AudioLogicManager::Instance().LoadAudio(AudioType::Music, music));
     return channel && channel->IsPlaying() && !channel->IsStopping();
 }
 
 struct MusicOfAPlace : testing::Test {
     HomeGame game;
-    Ref<Node> rally = CreateFromTemplate(
-        "Prefabs/UI/Activities/ExpressCompete/ExpressCompeteRankingListMainUI", UIRoot::Instance().mRoot);
+    Ref<Node> rally = CreateFromTemplate("Prefabs/UI/Activities/ExpressCompete/ExpressCompeteRankingListMainUI",
+                                         UIRoot::Instance().mRoot);
 };
 
 TEST_F(MusicOfAPlace, IsHeardUntilTheWindowGoes) {
@@ -26,6 +25,7 @@ TEST_F(MusicOfAPlace, IsHeardUntilTheWindowGoes) {
     EXPECT_TRUE(IsHeard("places/snack_rally"));
     EXPECT_FALSE(IsHeard("decoration/world1_bg"));
 
+    game.Run(1.5f);
     rally->Destroy();
     game.Run(0.1f);
     EXPECT_FALSE(IsHeard("places/snack_rally"));
