@@ -84,6 +84,18 @@ TEST(HomeScreen, EachNewFlightMayTakeItsTime) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(HomeScreen, AFlightToAButtonWaitsForNoCountThatEndsInSilence) {
+    for (int frames = 0; frames < 80; frames += 20) {
+        AtHome game;
+        Home()->FlyPendingItemListToResBar({{ResourceId::GachaCoin, 1}});
+        game.Run(frames / 60.0f);
+        UserDataMoudule::AddRes(ResourceId::Coin, 5, {});
+        EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::Coin, ResHostUI::None));
+        game.Run(4);
+        EXPECT_THAT(game.errors, testing::IsEmpty()) << frames;
+    }
+}
+
 TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
     for (int framesToPopup : {-10, 10}) {
         for (int framesOpen : {15, 30, 45, 60, 120}) {

@@ -58,10 +58,13 @@ void UIWorldMainController::FlyEnd() {
     HomeHooks::Instance().FlightEnded();
 }
 
-// What flies to a button has no count to wait for.
+// What flies to a button has no count to wait for, and nobody hears of the end of one that an event has begun.
 void UIWorldMainController::StopWaitingUnlessABarCounts() {
-    bool isCounting = std::ranges::any_of(bars, [](const auto& bar) { return bar.value->IsCounting(); });
-    if (flightsInTheAir == 0 && !isCounting) isAnimatingEnd = true;
+    if (flightsInTheAir > 0 || isAnimatingEnd) return;
+    isAnimatingEnd = std::ranges::none_of(bars, [](const auto& bar) { return bar.value->IsCounting(); });
+    if (isAnimatingEnd) return;
+    animatingEndTick = 0;
+    CallAfter(this, UntilABarCounts, &UIWorldMainController::StopWaitingUnlessABarCounts);
 }
 
 void UIWorldMainController::OnNumberAnimationEnd() {

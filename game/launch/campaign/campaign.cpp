@@ -233,6 +233,7 @@ void Campaign::LetMonkeyTouch() {
 bool Campaign::EndFrame() {
     bool hasPaid = ledger.EndFrame();
     if (needsAudit && StorageManager::Instance().Inited()) Audit();
+    if (month) month->EndFrame();
     FollowLevel();
     return plan.kills && IsTimeToDie(hasPaid);
 }

@@ -18,6 +18,7 @@
 #include "game/home/upgrades/food_cooker_cell_controller.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/launch/tour/tour_sight.h"
+#include "game/merge/board/merge_board_item.h"
 #include "game/merge/robot/merge_robot.h"
 #include "game/merge/screens/merge_main_controller.h"
 #include "game/progress/client_mgr.h"
@@ -174,8 +175,16 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome(wantsLevel);
     if (wantsLevel && IsOneOf<LevelPropertyController>(window)) return UseLevelWindow(*window.node);
     if (IsOnTheMainRoad(window) || !explorer) return false;
-    if (IsOneOf<merge::MergeMainController>(window) && explorer->Begins("merging")) return Merge(), true;
+    if (IsOneOf<merge::MergeMainController>(window)) return UseMergeGame(*window.node);
     return explorer->TapSomething(window.node);
+}
+
+// What lies on its board are no buttons.
+bool CampaignPlayer::UseMergeGame(const Node& window) {
+    if (explorer->Begins("merging")) return Merge(), true;
+    std::vector<Ref<merge::MergeBoardItem>> items = window.AllBelow<merge::MergeBoardItem>();
+    if (!items.empty()) hand.Tap(items[explorer->Choice(int(items.size()))]->node);
+    return WindowInFront()->node != &window || explorer->TapSomething(&window);
 }
 
 void CampaignPlayer::Merge() {

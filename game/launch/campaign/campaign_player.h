@@ -43,6 +43,7 @@ private:
     bool UseLevelWindow(const Node& window);
     bool ShowRestaurant(int mapId);
     bool Upgrade(const Node& window, const UpgradeShopItemModel& item);
+    bool UseMergeGame(const Node& window);
     void Merge();
     void WaitFor(int64_t milliseconds);
 

@@ -8,6 +8,13 @@ namespace launch {
 constexpr int MostTapsInAWindow = 8;  // a day; at home it is all buttons
 constexpr float ChanceToPayOrWatch = 0.4f;
 
+// One cell of a list is as good as the next.
+static Text KindOf(const Node& button) {
+    std::string path = button.Path().ToString();
+    std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return path;
+}
+
 static bool OnlyCloses(const Node& button) { return RankAsWayOut(button) == 0; }
 
 bool Explorer::TapSomething(Ref<Node> screen) {
@@ -18,13 +25,13 @@ bool Explorer::TapSomething(Ref<Node> screen) {
 
     List<Ref<Node>> buttons = ControlsInReach();
     buttons.RemoveIf([&](Ref<Node> button) {
-        return (screen && !button->IsBelow(screen.Get())) || OnlyCloses(*button) || tapped.contains(button->Path());
+        return (screen && !button->IsBelow(screen.Get())) || OnlyCloses(*button) || tapped.contains(KindOf(*button));
     });
     if (buttons.empty()) return false;
     std::swap(buttons[0], buttons[random.IntBelow(0, buttons.size())]);
-    Ref<Node> button = std::ranges::min(buttons, {}, [this](Ref<Node> each) { return taps.Get(each->Path()); });
-    ++taps[button->Path()];
-    tapped[button->Path()] = true;
+    Ref<Node> button = std::ranges::min(buttons, {}, [this](Ref<Node> each) { return taps.Get(KindOf(*each)); });
+    ++taps[KindOf(*button)];
+    tapped[KindOf(*button)] = true;
     return hand.Tap(button);
 }
 

@@ -16,6 +16,7 @@ public:
     void BeginDay() { today.clear(); }
     // Once a day for each thing.
     bool Begins(const Text& thing) { return !std::exchange(today[thing][thing], true); }
+    int Choice(int count) { return random.IntBelow(0, count); }
     bool WantsToPause() { return random.Unit() < ChanceToPause; }
     // A button of that screen, or of any where none is given. False when it has had its share of them today.
     bool TapSomething(Ref<Node> screen);
@@ -27,7 +28,7 @@ private:
 
     RobotHand& hand;
     Random& random;
-    Map<Text, int> taps;               // by the buttons' paths: of all days
+    Map<Text, int> taps;               // by the buttons' kinds: of all days
     Map<Text, Map<Text, bool>> today;  // by the screens' names
     Ref<Node> answered;                // the sheet at which it has made up its mind
     bool saysYes = false;

@@ -11,7 +11,7 @@ namespace launch {
 
 constexpr int ShortestRestHours = 6, LongestRestHours = 16;
 constexpr float ChanceToStayOpen = 0.3f;
-constexpr double SecondsToWakeUp = 5;
+constexpr double SecondsToWakeUp = 5, SecondsBetweenGlances = 0.5;
 
 struct MonthDay {
     int day{};
@@ -23,8 +23,13 @@ RECORD(MonthDay)
 Month::Month(RobotPhone& phone, RobotHand& hand, Random& random, int days)
     : explorer(hand, random), phone(phone), random(random), days(days), firstMidnight(phone.Now().Midnight().ms) {}
 
-void Month::Look() {
+void Month::EndFrame() {
+    if (phone.SecondsPlayed() - lastGlance < SecondsBetweenGlances) return;
+    lastGlance = phone.SecondsPlayed();
     LookForNewWindows();
+}
+
+void Month::Look() {
     int day = int((phone.Now().ms - firstMidnight) / DayMs) + 1;
     if (day == today) return;
     TellOfToday();

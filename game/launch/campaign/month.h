@@ -26,6 +26,8 @@ public:
 
     // Between two steps.
     void Look();
+    // Other robots play between them too, and open windows.
+    void EndFrame();
     int DaysBegun() const { return today; }
     // False on the last day. Otherwise the game lies in the background until the next visit, or is closed.
     bool RestUntilNextVisit();
@@ -43,7 +45,7 @@ private:
     const int days;
     const int64_t firstMidnight;
     int today = 1;
-    double lastRest = 0;
+    double lastRest = 0, lastGlance = 0;
     Map<const ComponentType*, bool> met;
 };
 
