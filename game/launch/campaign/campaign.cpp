@@ -74,10 +74,12 @@ bool IsRefusedPayment(TextView line) {
 DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 10) * 15 * DayMs; }
 
 // What is logged of a request that the server was told to fail, and of what needed it: a purchase, the login, the time.
+// A purchase for an event waits until its list has come.
 constexpr TextView TracesOfFaults[] = {"a fault on order",
                                        "transfer closed",
                                        "IAPManager: prepare product",
                                        "IAPManager: verify purchase duplicate",
+                                       "of the shop can't be granted",
                                        "not login",
                                        "the token is not valid",
                                        ClockHasJumped};

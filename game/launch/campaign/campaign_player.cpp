@@ -1,5 +1,6 @@
 #include "game/launch/campaign/campaign_player.h"
 
+#include "engine/ui/screen_points.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/privacy_policy_controller.h"
 #include "game/config/texts/localization_manager.h"
@@ -183,7 +184,10 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
 bool CampaignPlayer::UseMergeGame(const Node& window) {
     if (explorer->Begins("merging")) return Merge(), true;
     std::vector<Ref<merge::MergeBoardItem>> items = window.AllBelow<merge::MergeBoardItem>();
-    if (!items.empty()) hand.Tap(items[explorer->Choice(int(items.size()))]->node);
+    if (!items.empty()) {
+        Ref<Node> item = items[explorer->Choice(int(items.size()))]->node;
+        hand.TapAt(WorldToScreen(item->WorldCentre(), CameraOf(*item)));
+    }
     return WindowInFront()->node != &window || explorer->TapSomething(&window);
 }
 
