@@ -65,7 +65,9 @@ void HomeScreen::ShowFloatingNoticeAtPos(const Text& notice, Vec3 worldPos, Ref<
     Sequence(floating)
         .Append(MoveAnchoredYTo(floating, floating->AnchoredPosition().y + NoticeRise, NoticeRiseSeconds))
         .Append(FadeTo(floating, 0, NoticeFadeSeconds))
-        .OnComplete(loan, [floating] { SceneObjectPoolManager::Instance().RecycleSceneObject(floating); });
+        .OnComplete(loan, [loan, floating] {
+            if (!loan->IsDoomed()) SceneObjectPoolManager::Instance().RecycleSceneObject(floating);
+        });
 }
 
 }  // namespace ui

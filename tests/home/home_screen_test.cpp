@@ -116,14 +116,15 @@ TEST(HomeScreen, ComesBackWhereverAFlightAndAPopupCutIntoEachOther) {
 }
 
 TEST(HomeScreen, AWindowThatClosesTakesItsFloatingNoticeAlong) {
-    AtHome game;
-    game.Press(BarsPath + "LifeNum");
-    Ref window = UIManager::GetOpenedWindow<EnergyNoticeController>();
-    HomeScreen::ShowFloatingNoticeAtScreenCenter("UI_button_ok", window->node);
-    game.Run(2.4f);
-    window->CloseWindowWithinUIMgr();
-    game.Run(1);
-    EXPECT_THAT(game.errors, testing::IsEmpty());
+    for (int frames : {120, 149, 150, 151}) {
+        AtHome game;
+        game.Press(BarsPath + "LifeNum");
+        Ref window = UIManager::GetOpenedWindow<EnergyNoticeController>();
+        CallAfter(frames / 60.0f, [window] { window->CloseWindowWithinUIMgr(); });
+        HomeScreen::ShowFloatingNoticeAtScreenCenter("UI_button_ok", window->node);
+        game.Run(4);
+        EXPECT_THAT(game.errors, testing::IsEmpty()) << frames;
+    }
 }
 
 TEST(HomeScreen, AButtonFollowsItsFeature) {
