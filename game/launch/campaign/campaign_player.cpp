@@ -174,7 +174,8 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<UIWorldMainController>(window) && UIWorldMainController::Opened()->Status() == DecoUIStatus::Decoration)
         return UsePicker();
     if (IsOneOf<UIWorldMainController>(window)) return IsAtHome() && UseHome(wantsLevel);
-    if (wantsLevel && IsOneOf<LevelPropertyController>(window)) return UseLevelWindow(*window.node);
+    if (wantsLevel && IsOneOf<LevelPropertyController>(window))
+        return (explorer && explorer->TapSomething(window.node)) || UseLevelWindow(*window.node);
     if (IsOnTheMainRoad(window) || !explorer) return false;
     if (IsOneOf<merge::MergeMainController>(window)) return UseMergeGame(*window.node);
     return explorer->TapSomething(window.node);
