@@ -8,6 +8,7 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/strings.h"
+#include "engine/outside/arrivals.h"
 #include "engine/platform/screenshot.h"
 #include "engine/scene/node_tree.h"
 #include "engine/scene/scene.h"
@@ -50,6 +51,7 @@ constexpr double QuietAtTheEndSeconds = 3;  // longer than the pause between two
 constexpr double SecondsBetweenLevelShots = 20;
 constexpr int MostShotsInARow = 20;   // of one window, in which the robot may be stuck
 constexpr int MostShotsInAMonth = 3;  // of one window
+constexpr TextView CouponLink = "https://saffron.example/link?route=coupon&couponId=WELCOME";
 constexpr int MonkeyTouchesBetweenLevels = 60, ErrorsToldAtTheEnd = 10;
 // Most deaths come where they can do harm: outside of the kitchen, and just after something was paid or given.
 constexpr float MeanLifeCooking = 400, MeanLifeElsewhere = 90;
@@ -197,6 +199,7 @@ void Campaign::Launch() {
     cooking::RobotSettings::Instance().StandIn(isClumsy ? 0 : plan.skill);
     plan.beforeLaunch();
     MyMain::Launch();
+    if (month && month->explorer.Begins("coupon")) Outside<DeepLinks>().ReportLink(CouponLink);
 }
 
 void Campaign::PlayOn() {

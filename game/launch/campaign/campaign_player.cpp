@@ -165,7 +165,8 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<UIChooseTipController>(window))
         return hand.Tap("ButtonGroup/ConfirmButton") || hand.Tap("ContentGroup/InputField");
     if (AsksToDeleteTheAccount(window)) return hand.Tap("ButtonObject/MapButton");
-    if (IsOneOf<LevelWinUIController>(window)) return hand.Tap("Button/UpgradeButton");
+    if (IsOneOf<LevelWinUIController>(window))
+        return (explorer && explorer->TapSomething(window.node)) || hand.Tap("Button/UpgradeButton");
     if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
     if (IsOneOf<EnergyNoticeController>(window) && EnergyModel::Instance().IsEnergyEmpty())
         return WaitFor(EnergyModel::Instance().MilisecondsBeforeEnergyFull()), true;
