@@ -1,4 +1,5 @@
 #include "game/events/shared/town_prizes.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
@@ -225,6 +226,14 @@ TEST(MergeEvent, TheRobotServesAllOrdersAndTheButtonThenSaysSo) {
     game.Use("FoodDeliveryButton(Clone)");
     EXPECT_TRUE(IsUp<MergeCompleteTaskController>());
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeSounds, EveryNumberOfTheShippedTableHasAClip) {
+    AtTheFair game;
+    const List<MergeSound>& rows = JT5CfgKD4GlobalConfigManager::Instance().SoundList;
+    EXPECT_FALSE(rows.empty());
+    for (const MergeSound& row : rows)
+        EXPECT_NE(AudioLogicManager::Instance().KDPlaySound(row.id, false), NoChannel) << row.desc.Chars();
 }
 
 }  // namespace merge
