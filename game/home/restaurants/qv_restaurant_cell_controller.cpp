@@ -69,8 +69,6 @@ void QvRestaurantCellController::StartDownload() {
     download = Start(RestaurantModel::DownloadRes(row->id, *this));
 }
 
-void QvRestaurantCellController::AbortDownload() { StopRestaurantDownload(download, row->id); }
-
 void QvRestaurantCellController::Prepare2Download(bool) {
     view.downloadButton.node->SetActive(false);
     view.percent.node->SetActive(true);

@@ -20,7 +20,8 @@ public:
     // Null for the card that promises more.
     void Init(const TableCooking_Room* crConfig);
     void RefreshCell() { Init(row); }
-    void AbortDownload();
+    // What has been started of it goes on in the queue.
+    void AbortDownload() { download.Stop(); }
 
     void Created() override;
 

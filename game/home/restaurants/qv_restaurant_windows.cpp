@@ -86,7 +86,7 @@ void QvRestaurantDownloadController::OnDownloadFinished() {
 
 void QvRestaurantDownloadController::OnCloseWindow(bool) {
     if (!MapId) return;
-    StopRestaurantDownload(download, *MapId);
+    download.Stop();
     DownloadManager::Instance().AbortAllDownloadTask();
 }
 

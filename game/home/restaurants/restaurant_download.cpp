@@ -1,7 +1,6 @@
 #include "game/home/restaurants/restaurant_download.h"
 
 #include "engine/outside/device.h"
-#include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/ui/common_windows.h"
@@ -17,12 +16,6 @@ bool CanDownloadRestaurant() {
 void TellOfNoNetwork() {
     CommonUtils::OpenCommonConfirmWindow(
         {.DescString = LocalizationManager::Instance().GetLocalizedString("&key.UI_no_internet_tips")});
-}
-
-void StopRestaurantDownload(RunningRoutine& download, int mapId) {
-    if (!download.IsRunning()) return;
-    download.Stop();
-    MapDownloadMgr::Instance().RemoveTask(ToText(mapId));
 }
 
 }  // namespace home

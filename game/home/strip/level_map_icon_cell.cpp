@@ -76,7 +76,9 @@ void LevelMapIconCell::HideLock() {
 
 // -- Downloading ------------------------------------------------------------------------------------------------------
 
+// Until its files are there, the restaurant can't be chosen.
 void LevelMapIconCell::ShowDownloadButton(bool isNeeded) {
+    view.button->interactable = !isNeeded;
     view.download.node->SetActive(isNeeded);
     view.download->interactable = true;
     view.downloadIcon->SetActive(true);

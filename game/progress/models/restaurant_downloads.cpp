@@ -71,14 +71,16 @@ static void StartDownloads(int mapId, const std::shared_ptr<RestaurantDownload>&
 
 // The models may be built anew meanwhile.
 static Routine DownloadRestaurant(Ref<RestaurantModel> restaurant, int mapId, std::shared_ptr<RestaurantDownload> run) {
-    std::shared_ptr<void> forgetListener(nullptr, [run](void*) { run->listener = nullptr; });
+    std::shared_ptr<void> endReports(nullptr, [run, tag = ToText(mapId)](void*) {
+        run->listener = nullptr;
+        if (MapDownloadMgr* progress = MapDownloadMgr::Existing()) progress->RemoveTask(tag);
+    });
 
     VersionManager::Instance().LoadVersionFile([run](bool success) { run->hasVersions = success; });
     while (!run->hasVersions) co_await NextFrame();
     if (*run->hasVersions) {
         StartDownloads(mapId, run);
         while (run->filesLeft > 0 && !run->hasFailed) co_await NextFrame();
-        MapDownloadMgr::Instance().RemoveTask(ToText(mapId));
     }
     if (restaurant) restaurant->Refresh();
 

@@ -203,6 +203,17 @@ TEST(ARestaurantThatIsNotOnThePhone, IsOfferedAgainAfterAFailureAndNoMoreWhenItH
     }
 }
 
+TEST(ARestaurantThatIsNotOnThePhone, CannotBeChosenBesideItsDownloadButton) {
+    LackingGame game;
+    CookingDataUtils::OpenCookingStart(1);
+    game.Run(0.5f);
+    Vec2 lowerEdge = game.PixelOf(game.Part("Restaurant2")->Path());
+    Vec2 centre = game.PixelOf(game.Part("Restaurant2/DownloadState")->Path());
+    game.Tap(lowerEdge + (lowerEdge - centre) * 15.0f);
+    game.Run(0.5f);
+    EXPECT_TRUE(game.Part("Restaurant1/chooseImage"));
+}
+
 TEST(TheDownloadWindow, ClosesWithANoticeWithoutANetworkAndElseTellsWhenItIsDone) {
     LackingGame game;
     game.isServed = true;
