@@ -156,6 +156,7 @@ TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {
         FollowGuides(game, 6);
     }
     EXPECT_EQ(DecoManager::Current()->CurrentWorld->Id, 2);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_24"));
     for (int storyId : {10810001, 10820001, 10900101, 10910301, 20100101})
         EXPECT_TRUE(StorySubSystem::IsStoryFinished(storyId)) << storyId;
 }

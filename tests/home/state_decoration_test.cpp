@@ -6,8 +6,10 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/arrival_hooks.h"
 #include "game/net/messages/bi.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/downloads/asset_check_manager.h"
 #include "game/save/deco/storage_decoration.h"
+#include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/popup_manager.h"
 #include "tests/deco/town_game.h"
@@ -92,6 +94,21 @@ TEST(TheHomeState, GoesOnByWhereThePlayerComesFrom) {
         EXPECT_EQ(happened, follows) << level;
         EXPECT_TRUE(HomeScreen::Opened());
     }
+
+    FsmParamDecoration lost;
+    lost.FromCookingLevel = 901011;
+    LeaveAndComeBack(game, lost);
+    EXPECT_EQ(ClientMgr::Instance().ActivityLevelId, 901011) << "the event gives another buff for the next try";
+}
+
+TEST(TheHomeState, RepairsASaveWhoseKeysDontFitItsLevels) {
+    TownGame game;
+    StorageCook& cook = GetStorage<StorageCook>();
+    int keys = cook.TotalFragmentCount;
+    cook.IsCheckCookingStorage = false;
+    cook.TotalFragmentCount = keys + 7;
+    LeaveAndComeBack(game, FsmParamDecoration());
+    EXPECT_EQ(cook.TotalFragmentCount, keys);
 }
 
 }  // namespace home::state_decoration_test

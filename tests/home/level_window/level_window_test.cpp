@@ -19,7 +19,6 @@
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
-#include "game/ui/notice_controller.h"
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/videos.h"
@@ -49,6 +48,8 @@ TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     EXPECT_EQ(game.Reads("Keys/Text"), "1");
     EXPECT_FALSE(game.Part("Target2") || game.Part("Target3"));
     EXPECT_EQ(game.Reads("SliderText"), "8/9");
+    game.TapPart("RewardIconGroup", 0.5f);
+    EXPECT_TRUE(game.Part("RewardExplainGroup"));
 
     game.TapPart("Level1031");
     EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # #");
@@ -94,11 +95,13 @@ TEST(TheLevelWindow, IsFoundByKeyByNewestLevelAndForALevelThatIsOfferedAgain) {
 
     const LevelModel& mastered = *ClientMgr::Instance().GetLevelMode(1011);
     RestaurantUtils::FindExtraLevel(mastered);
-    EXPECT_TRUE(IsUp<NoticeController>());
+    game.TapPart("RetryButton", 0.5f);
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # #") << "with none on offer it leads to the newest";
     ClientMgr::Instance().WorldModel()->SaveReunlockLevel(1023, true);
     ClientMgr::Instance().WorldModel()->UpdateFromStorage();
     RestaurantUtils::FindExtraLevel(mastered);
     EXPECT_EQ(game.Reads("TitleText1"), "Level 2-3");
+    EXPECT_FALSE(game.Part("LevelStarStates"));
 }
 
 TEST(TheLevelWindow, LeadsBackToAnEventOnceAndOnlyByItsCloseButton) {
@@ -162,6 +165,23 @@ TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) 
     EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
     game.TapPart("State1/PlayButton", 0);
     EXPECT_TRUE(game.RunIntoLevel());
+}
+
+TEST(ThePlayButton, TakesABoostThatWasBoughtBesideIt) {
+    LevelWindowGame game({.pastLevel = 1051});
+    GetStorage<StorageCook>().BoostsData.Clear();
+    UserDataMoudule::SetRes(ResourceId::Gem, 100);
+    game.Open();
+    game.TapPart("Prop1", 0.5f);
+    game.TapPart("ButtonObject/Button", 1);
+    int bought = Stock(BoostTypeEnum::SupperCook);
+    EXPECT_GT(bought, 0);
+    game.TapPart("Prop1");
+    game.TapPart("State1/PlayButton", 0);
+    LevelCollection* level = game.RunIntoLevel();
+    ASSERT_TRUE(level);
+    EXPECT_TRUE(IsBoostInUse(*level, BoostTypeEnum::SupperCook));
+    EXPECT_EQ(Stock(BoostTypeEnum::SupperCook), bought - 1);
 }
 
 TEST(ThePlayButton, TakesAFreeBoostAlongButNotOneWhoseTimeHasRunOut) {
@@ -252,6 +272,17 @@ TEST(KeysInTheLevelList, OpenTheNextRestaurantAlsoForOneWhoComesFromAChallenge) 
     EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
     EXPECT_EQ(game.Cells(), "[7k] # #");
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(KeysInTheLevelList, OpenALockedRestaurantThatIsAskedFor) {
+    LevelWindowGame game({.pastLevel = 1061});
+    Win({1062});
+    OpenAreaOfSecondRestaurant();
+    ClientMgr::Instance().RestaurantModelManager->GetController(2)->OpenLevelProperty(false);
+    game.Run(0.5f, 0.05f);
+    EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
+    EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_EQ(KeyModel::PlayerKeys(), 0);
 }
 
 TEST(KeysInTheLevelList, ArePaidOnceWhereverTheGameIsKilledOrTheWindowLeft) {

@@ -66,6 +66,14 @@ TEST(TheUpgradeTabs, SellAnUpgradeThatEndsByItselfAndIsCelebratedOnce) {
     EXPECT_EQ(LevelOf(Grill), 1);
 }
 
+TEST(TheUpgradeTabs, CelebrateWhatFinishedBeforeTheWindowOpensAgain) {
+    CookersGame game;
+    game.TapPart("UpgradeButton", 0.6f);
+    game.TapPart("Root/close", FirstStepOf(Grill).Gradetime + 2.5f);
+    game.Open();
+    EXPECT_EQ(game.Reads("NameText"), "Grill");
+}
+
 TEST(TheUpgradeTabs, CelebrateAllThatFinishedMeanwhileOnAPageEach) {
     CookersGame game;
     for (int item : {Grill, DrinksMachine}) {

@@ -203,9 +203,9 @@ TEST(ARestaurantThatIsNotOnThePhone, IsOfferedAgainAfterAFailureAndNoMoreWhenItH
     }
 }
 
-TEST(ARestaurantThatIsNotOnThePhone, CannotBeChosenBesideItsDownloadButton) {
+TEST(ARestaurantThatIsNotOnThePhone, GivesWayToTheOneBeforeAndCannotBeChosen) {
     LackingGame game;
-    CookingDataUtils::OpenCookingStart(1);
+    CookingDataUtils::OpenCookingStart(-1);
     game.Run(0.5f);
     Vec2 lowerEdge = game.PixelOf(game.Part("Restaurant2")->Path());
     Vec2 centre = game.PixelOf(game.Part("Restaurant2/DownloadState")->Path());
