@@ -23,6 +23,9 @@ namespace {
 constexpr float Capitals = 0.74f;  // height of a capital, times the size
 constexpr int FaceShift = 24;      // a glyph's number carries its file above its number within that file
 
+constexpr char32_t IdeographicSpace = 0x3000;
+constexpr char32_t SomeIdeograph = 0x4E00;  // a line may break on either side of an inline picture, as of these
+
 struct ShapedLetter {
     PlacedGlyph glyph;
     char32_t character = 0;
@@ -37,7 +40,7 @@ char32_t NextCharacter(TextView text, size_t& at) {
     return character;
 }
 
-bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == IdeographicSpace; }
 
 // Chinese and Japanese are broken between any two characters; Korean sets blanks between its words.
 bool StandsAlone(char32_t c) {
@@ -97,6 +100,87 @@ float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width) {
         (linesIn(middle) == lines ? width : tooNarrow) = middle;
     }
     return width;
+}
+
+// A part of a span that one file has the letters of.
+struct TextRun {
+    const TextSpan& span;
+    int index;
+    size_t begin, end;
+    int face;
+};
+
+void ShapeRun(const TextRun& run, hb_font_t* font, float em, float spacing, Scratch<ShapedLetter>& letters) {
+    static hb_buffer_t* buffer = hb_buffer_create();
+    const TextSpan& span = run.span;
+    hb_buffer_reset(buffer);
+    hb_buffer_add_utf8(buffer, span.text.data(), int(span.text.size()), unsigned(run.begin), int(run.end - run.begin));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    // Letters stand apart, so that none may melt into one.
+    const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)},
+                                     {HB_TAG('c', 'l', 'i', 'g'), 0, 0, unsigned(-1)}};
+    hb_shape(font, buffer, features, 2);
+    unsigned count = 0;
+    const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
+    float scale = span.size / em;
+    for (unsigned i = 0; i < count; ++i) {
+        size_t at = info[i].cluster;
+        PlacedGlyph glyph{uint32_t(run.face) << FaceShift | info[i].codepoint, run.index, int(at), span.size};
+        glyph.at = Vec2{float(place[i].x_offset), float(place[i].y_offset)} * scale;
+        glyph.advance = place[i].x_advance * scale;
+        if (span.step > 0) {
+            glyph.at.x += (span.step - glyph.advance) / 2;
+            glyph.advance = span.step;
+        } else if (glyph.advance > 0) {
+            glyph.advance += spacing * span.size;
+        }
+        letters.push_back({glyph, NextCharacter(span.text, at)});
+    }
+}
+
+void SetLines(const Scratch<ShapedLetter>& letters, const std::vector<TextSpan>& spans, const TextLimits& limits,
+              TextBlock& block) {
+    block.glyphs.clear();
+    block.lines.clear();
+    block.width = block.height = 0;
+    float baseline = 0;
+    auto endLine = [&](size_t first, size_t end) {
+        TextLine line{int(block.glyphs.size())};
+        float size = 0, x = 0;
+        for (size_t i = first; i < end; ++i) {
+            x += letters[i].glyph.advance;
+            size = std::max(size, letters[i].glyph.size);
+            if (!IsBlank(letters[i].character)) line.width = x;
+        }
+        if (size == 0)
+            size = !letters.empty() ? letters[std::min(first, letters.size() - 1)].glyph.size
+                   : spans.empty()  ? 0
+                                    : spans[0].size;
+        if (block.lines.empty())
+            block.capitals = size * Capitals;
+        else
+            baseline -= size * limits.lineStep;
+        block.height += size * limits.lineStep;
+        line.baseline = baseline;
+        line.left = limits.align == TextAlign::Left    ? 0
+                    : limits.align == TextAlign::Right ? -line.width
+                                                       : -line.width / 2;
+        x = line.left;
+        for (size_t i = first; i < end; ++i) {
+            PlacedGlyph glyph = letters[i].glyph;
+            glyph.at += Vec2{x, baseline};
+            x += glyph.advance;
+            block.glyphs.push_back(glyph);
+        }
+        line.count = int(block.glyphs.size()) - line.first;
+        block.width = std::max(block.width, line.width);
+        block.lines.push_back(line);
+    };
+
+    bool isEven = limits.align == TextAlign::Centre && limits.width > 0;
+    BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
 }
 
 struct FontRegistry {
@@ -172,44 +256,24 @@ TextBlock Font::LayOut(const std::vector<TextSpan>& spans, const TextLimits& lim
 }
 
 void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, const TextLimits& limits) const {
-    static hb_buffer_t* buffer = hb_buffer_create();
     Scratch<ShapedLetter> letters;
-
-    auto shape = [&](int index, size_t begin, size_t end, int faceIndex) {
-        if (begin == end) return;
-        const TextSpan& span = spans[index];
-        const Face& face = *faces[faceIndex];
-        hb_buffer_reset(buffer);
-        hb_buffer_add_utf8(buffer, span.text.data(), int(span.text.size()), unsigned(begin), int(end - begin));
-        hb_buffer_guess_segment_properties(buffer);
-        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-        // Letters stand apart, so that none may melt into one.
-        const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)},
-                                         {HB_TAG('c', 'l', 'i', 'g'), 0, 0, unsigned(-1)}};
-        hb_shape(face.shaping, buffer, features, 2);
-        unsigned count = 0;
-        const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
-        const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
-        float scale = span.size / face.em;
-        for (unsigned i = 0; i < count; ++i) {
-            size_t at = info[i].cluster;
-            PlacedGlyph glyph{uint32_t(faceIndex) << FaceShift | info[i].codepoint, index, int(at), span.size};
-            glyph.at = Vec2{float(place[i].x_offset), float(place[i].y_offset)} * scale;
-            glyph.advance = place[i].x_advance * scale;
-            if (span.step > 0) {
-                glyph.at.x += (span.step - glyph.advance) / 2;
-                glyph.advance = span.step;
-            } else if (glyph.advance > 0) {
-                glyph.advance += limits.spacing * span.size;
-            }
-            letters.push_back({glyph, NextCharacter(span.text, at)});
-        }
+    auto shape = [&](int index, size_t begin, size_t end, int face) {
+        TextRun run{spans[index], index, begin, end, face};
+        if (begin < end) ShapeRun(run, faces[face]->shaping, faces[face]->em, limits.spacing, letters);
+    };
+    // The first that has the character. Blanks stay with the letters before them.
+    auto faceFor = [&](char32_t character, int current) {
+        if (IsBlank(character) && character != IdeographicSpace) return current;
+        hb_codepoint_t glyph = 0;
+        for (int face = 0; face < int(faces.size()); ++face)
+            if (hb_font_get_nominal_glyph(faces[face]->shaping, character, &glyph)) return face;
+        return 0;
     };
 
     for (int index = 0; index < int(spans.size()); ++index) {
         const TextSpan& span = spans[index];
         if (span.gap > 0) {
-            letters.push_back({{0, index, 0, span.size, span.gap, {}, true}, 0x4E00});
+            letters.push_back({{0, index, 0, span.size, span.gap, {}, true}, SomeIdeograph});
             continue;
         }
         size_t begin = 0;
@@ -221,63 +285,15 @@ void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, cons
                 shape(index, begin, start, current);
                 letters.push_back({{0, index, int(start), span.size}, '\n'});
                 begin = at;
-                continue;
+            } else if (int face = faceFor(character, current); face != current) {
+                shape(index, begin, start, current);
+                begin = start;
+                current = face;
             }
-            int face = 0;
-            hb_codepoint_t glyph = 0;
-            if (IsBlank(character) && character != 0x3000)
-                face = current;
-            else
-                while (face < int(faces.size()) && !hb_font_get_nominal_glyph(faces[face]->shaping, character, &glyph))
-                    ++face;
-            if (face == int(faces.size())) face = 0;
-            if (face == current) continue;
-            shape(index, begin, start, current);
-            begin = start;
-            current = face;
         }
         shape(index, begin, span.text.size(), current);
     }
-
-    block.glyphs.clear();
-    block.lines.clear();
-    block.width = block.height = 0;
-    float baseline = 0;
-    auto endLine = [&](size_t first, size_t end) {
-        TextLine line{int(block.glyphs.size())};
-        float size = 0, x = 0;
-        for (size_t i = first; i < end; ++i) {
-            x += letters[i].glyph.advance;
-            size = std::max(size, letters[i].glyph.size);
-            if (!IsBlank(letters[i].character)) line.width = x;
-        }
-        if (size == 0)
-            size = !letters.empty() ? letters[std::min(first, letters.size() - 1)].glyph.size
-                   : spans.empty()  ? 0
-                                    : spans[0].size;
-        if (block.lines.empty())
-            block.capitals = size * Capitals;
-        else
-            baseline -= size * limits.lineStep;
-        block.height += size * limits.lineStep;
-        line.baseline = baseline;
-        line.left = limits.align == TextAlign::Left    ? 0
-                    : limits.align == TextAlign::Right ? -line.width
-                                                       : -line.width / 2;
-        x = line.left;
-        for (size_t i = first; i < end; ++i) {
-            PlacedGlyph glyph = letters[i].glyph;
-            glyph.at += Vec2{x, baseline};
-            x += glyph.advance;
-            block.glyphs.push_back(glyph);
-        }
-        line.count = int(block.glyphs.size()) - line.first;
-        block.width = std::max(block.width, line.width);
-        block.lines.push_back(line);
-    };
-
-    bool isEven = limits.align == TextAlign::Centre && limits.width > 0;
-    BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
+    SetLines(letters, spans, limits, block);
 }
 
 float Font::Bold(uint32_t glyph) const { return faces[glyph >> FaceShift]->bold; }
