@@ -10,6 +10,8 @@ namespace CommonUtils {
 // local midnight that begins a day some days after a time.
 int64_t GetTimeStamp();
 int64_t GetTimeStamp(int64_t startTime, int dayOffset);
+// Whether that time lies in the present day, which begins for all at midnight UTC.
+inline bool IsToday(int64_t timeStamp) { return timeStamp / DayMs == GetTimeStamp() / DayMs; }
 
 // Between a date and its distance from 1970-01-01 00:00 on the same calendar, whatever the zone.
 inline DateTime ConvertFromUnixTimestamp(uint64_t timeStamp) { return {static_cast<int64_t>(timeStamp)}; }

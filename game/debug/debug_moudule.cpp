@@ -80,7 +80,7 @@ void SetUpgradeLevels(const DebugInputs& in) {
 void SetTimelineTier(const DebugInputs& in) {
     int key = WholeNumber(in.first), tier = WholeNumber(in.second);
     if (auto* state = GetStorage<StorageCook>().Timeline.States.Find(key))
-        state->PlayerTier = std::clamp(tier, 1, HighestTier);
+        state->PlayerTier = Clamp(tier, 1, HighestTier);
 }
 
 void FillFragments(const DebugInputs&) {

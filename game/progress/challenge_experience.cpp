@@ -27,7 +27,7 @@ int ExtraModeManager::GetMaxLevel(int mapId) const { return ExperienceSteps(mapI
 
 int ExtraModeManager::GetTotalExp(int mapId, int level) const {
     List<int> steps = ExperienceSteps(mapId);
-    return steps.empty() ? 1 : steps[std::clamp(level, 1, steps.size()) - 1];
+    return steps.empty() ? 1 : steps[Clamp(level, 1, steps.size()) - 1];
 }
 
 void ExtraModeManager::SetCurrentExp(int mapId, int exp, bool isOverride) {

@@ -48,7 +48,7 @@ LevelModel* CookingDataUtils::FindActivityLevel(eRestaurantType type, int debugL
 LevelModel* CookingDataUtils::FindContinuousPassLevel(int levelIndex) {
     VisitEventRestaurant(eRestaurantType::ContinuousPass);
     List<LevelModel*> levels = FindAllActivityLevels(eRestaurantType::ContinuousPass);
-    return levels.empty() ? nullptr : levels[std::clamp(levelIndex, 0, levels.size() - 1)];
+    return levels.empty() ? nullptr : levels[Clamp(levelIndex, 0, levels.size() - 1)];
 }
 
 }  // namespace progress

@@ -72,7 +72,7 @@ void UILoadingController::Created() {
 void UILoadingController::FixedFrame() {
     if (!progressUpdater) return;
     LoadingData sample = progressUpdater();
-    float reported = stepFrom + std::clamp(sample.progress, 0.0f, 1.0f) * (stepTo - stepFrom);
+    float reported = stepFrom + Clamp(sample.progress, 0.0f, 1.0f) * (stepTo - stepFrom);
     targetProgress = std::max(targetProgress, reported);
 
     float value = view.bar->Value();

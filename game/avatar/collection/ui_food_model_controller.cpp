@@ -84,7 +84,7 @@ Routine UIFoodModelController::SetUp() {
 }
 
 Routine UIFoodModelController::TurnPage(int step) {
-    index = std::clamp(index + step, 0, themes.size() - 1);
+    index = Clamp(index + step, 0, themes.size() - 1);
     Start(UpdateCells(true));
     co_await Seconds(schedull->ChangeAnim());
     ShowStartingProgress();

@@ -46,7 +46,7 @@ Ref<ShieldItemController> ShieldGroupController::GetLastFullShieldSlot_Local() c
 }
 
 Ref<ShieldItemController> ShieldGroupController::GetEmptyShieldSlot(int totalNum, bool isAdd) const {
-    return slots[std::clamp(isAdd ? totalNum - 1 : totalNum, 0, slots.size() - 1)];
+    return slots[Clamp(isAdd ? totalNum - 1 : totalNum, 0, slots.size() - 1)];
 }
 
 List<Ref<Node>> ShieldGroupController::GetEmptyShieldSlots(int fromIdx, int toIndx) const {

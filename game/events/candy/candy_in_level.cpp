@@ -24,7 +24,7 @@ void HalloweenCandyGameUIController::SetData(int candyNum, Ref<Node> source) {
     Ref<Node> target = node->Find("HalloweenCandy");
     Vec3 from = source->Position(), way = target->Position() - from;
     AudioLogicManager::Instance().PlaySound("sfx_get_sugar");
-    for (int i = 0; i < std::clamp(candyNum, FewestCandiesInFlight, MostCandiesInFlight); ++i) {
+    for (int i = 0; i < Clamp(candyNum, FewestCandiesInFlight, MostCandiesInFlight); ++i) {
         Vec2 bend{from.x + way.x * SharedRandom().Float(-0.4f, 0.2f),
                   from.y + way.y * SharedRandom().Float(0.4f, 0.9f)};
         Ref flight = CreateFrom<FlyTransformEffect>(InCandyFolder("FlyCandy"), node);

@@ -125,8 +125,7 @@ void Leaderboard::ShowRanking() {
     }
     float length = RowPitch * ranking.size() + 2 * ListMargin, sight = view.viewport->Height();
     view.rows->SetSizeDelta({0, length});
-    view.rows->SetAnchoredPosition(
-        {0, std::clamp(RowPitch * MyRank - sight / 2, 0.0f, std::max(length - sight, 0.0f))});
+    view.rows->SetAnchoredPosition({0, Clamp(RowPitch * MyRank - sight / 2, 0.0f, std::max(length - sight, 0.0f))});
     view.list->moved.Add(this, [this](Vec2) { PlaceOwnRow(); });
     PlaceOwnRow();
 }
@@ -134,7 +133,7 @@ void Leaderboard::ShowRanking() {
 // At its place while that is in sight, else at the nearer edge.
 void Leaderboard::PlaceOwnRow() {
     float fromTop = ListMargin + RowPitch * (MyRank - 1) - view.rows->AnchoredPosition().y;
-    view.own->SetAnchoredPosition({0, -std::clamp(fromTop, ListMargin / 2, view.viewport->Height() - RowPitch)});
+    view.own->SetAnchoredPosition({0, -Clamp(fromTop, ListMargin / 2, view.viewport->Height() - RowPitch)});
 }
 
 void Leaderboard::UpdateUI() {

@@ -3,7 +3,6 @@
 #include "engine/base/numbers.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
-#include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/events/storage_activity.h"
@@ -51,9 +50,8 @@ void NoDieChallengeActivityModel::DEBUG_ClearStorageActivityData() {
 bool NoDieChallengeActivityModel::GetAoToOpenState() {
     if (!IsActivityOpened()) return false;
     Saved<int64_t>& last = GetStorageActivityData().LastDisplayEntryWindowTime;
-    int64_t now = CommonUtils::GetTimeStamp();
-    if (Utils::IsSameDay(now / SecondMs, *last / SecondMs)) return false;
-    last = now;
+    if (CommonUtils::IsToday(last)) return false;
+    last = CommonUtils::GetTimeStamp();
     return true;
 }
 

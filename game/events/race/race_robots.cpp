@@ -41,7 +41,7 @@ void ExpressCompete2021ActivityModel::CreatePlayers(Record& record) {
 
 List<uint64_t> ExpressCompete2021ActivityModel::CulAddTime(uint64_t beginTime, uint64_t endTime, int timesADay,
                                                            int64_t marginMs) {
-    int64_t slot = DayMs / std::clamp(timesADay, 1, 24 * 60);
+    int64_t slot = DayMs / Clamp(timesADay, 1, 24 * 60);
     marginMs = std::clamp<int64_t>(marginMs, 0, slot / 2);
     List<uint64_t> moments;
     for (uint64_t slotBegins = beginTime; slotBegins <= endTime; slotBegins += slot) {

@@ -5,7 +5,7 @@
 namespace events {
 
 static float ShareOfGoal(int64_t count, int64_t goal) {
-    return goal > 0 ? std::clamp(float(count) / float(goal), 0.0f, 1.0f) : 1;
+    return goal > 0 ? Clamp(float(count) / float(goal), 0.0f, 1.0f) : 1;
 }
 
 void EventPendant::Created() {

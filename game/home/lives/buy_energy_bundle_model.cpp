@@ -2,6 +2,7 @@
 
 #include "game/config/config_document.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
@@ -46,8 +47,7 @@ bool BuyEnergyBundleModel::GetOpenState() {
         return false;
     if (row->IsOpen == 0) return BundleIsClosedSince("IsOpen,不开放");
     StorageCook& record = GetStorage<StorageCook>();
-    if (!Utils::IsSameDay(Utils::TotalMilliseconds() / SecondMs, record.BuyEnergyBundleBuyTime / SecondMs))
-        record.BuyEnergyBundleBuyCount = 0;
+    if (!CommonUtils::IsToday(record.BuyEnergyBundleBuyTime)) record.BuyEnergyBundleBuyCount = 0;
     return record.BuyEnergyBundleBuyCount < row->MaxBuyCount || BundleIsClosedSince("超过最大购买次数,不开放");
 }
 

@@ -86,7 +86,7 @@ void FlySceneObjectManager::FlyObject(int itemId, Vec3 source, Ref<Node> target,
 
 void FlySceneObjectManager::FlyAtSpeed(int itemId, Vec3 source, Vec3 destination, float speed, Landed landed) {
     Vec2 start = AmongEffects(source), goal = AmongEffects(destination);
-    float distance = (goal - start).Length() / FlightUnit, time = std::clamp(distance / speed, 0.5f, 0.85f);
+    float distance = (goal - start).Length() / FlightUnit, time = Clamp(distance / speed, 0.5f, 0.85f);
     Vec2 top = start + (goal - start) * 0.85f + Vec2{0, (distance > 4 ? 0.8f : 0.4f) * FlightUnit};
     FlyIcon(itemId, source, 0.6f, landed, [&](Ref<Node> icon) {
         return Sequence(icon)

@@ -153,7 +153,7 @@ void MergeBoardItem::PlaySpeedUpAnimator() {
 
 void MergeBoardItem::DoProductTween(Vec2 start, Vec2 target, Function<void()> landed) {
     float cells = (target - start).Length() / node->Width();
-    float seconds = std::clamp(cells / ProductCellsPerSecond, ShortestProductFlight, LongestProductFlight);
+    float seconds = Clamp(cells / ProductCellsPerSecond, ShortestProductFlight, LongestProductFlight);
     node->SetLocalPosition(start);
     node->SetAsLastSibling();
     Sequence(node)

@@ -26,7 +26,7 @@ struct Stock {
 
 }  // namespace
 
-static int64_t WorthOf(const MergeItem& item) { return int64_t(1) << std::clamp(item.level - 1, 0, 40); }
+static int64_t WorthOf(const MergeItem& item) { return int64_t(1) << Clamp(item.level - 1, 0, 40); }
 
 static bool Feeds(const MergeItem* producer, const MergeLine& line) {
     return producer && producer->output_amount > 0 && line.re_line.Contains(producer->in_line);

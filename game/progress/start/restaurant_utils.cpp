@@ -62,7 +62,7 @@ LevelModel* RestaurantUtils::FindLevel(const RestaurantModel& restaurantModel) {
 int RestaurantUtils::FindFinishedLevelCount(int mapId) {
     int stars = 0;
     for (const LevelModel* level : ClientMgr::Instance().WorldModel()->GetLevelsOfMap(mapId))
-        stars += std::clamp(int(level->LevelState) - int(LevelState::Normal), 0, SubLevelCount);
+        stars += Clamp(int(level->LevelState) - int(LevelState::Normal), 0, SubLevelCount);
     return stars;
 }
 

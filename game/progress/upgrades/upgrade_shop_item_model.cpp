@@ -55,7 +55,7 @@ UpgradeShopItemModel::UpgradeShopItemModel(int mapid, int id)
 void UpgradeShopItemModel::Refresh() {
     FCUpgradeManager& upgrades = FCUpgradeManager::Instance();
     FCUpgradeState = upgrades.GetUpgradeState(Mapid, ID);
-    Level = std::clamp(upgrades.GetUpgradeItemLevel(Mapid, ID), 0, UpgradeConfig::MaxLevel);
+    Level = Clamp(upgrades.GetUpgradeItemLevel(Mapid, ID), 0, UpgradeConfig::MaxLevel);
     const StorageCookUpgradeData* kitchen = GetStorage<StorageCook>().FindMap(Mapid);
     CookerExp = kitchen ? kitchen->CookerExps.Get(ToText(ID)) : 0;
     StaticData = Configs[Level];

@@ -123,7 +123,7 @@ void RewardFlight::IntoBar(Ref<Node> parent) const {
     };
     float width = picture->Width() * parent->Scale().x;
     float endScale = width > 0 ? goal->Width() * goal->Scale().x / width : 1;
-    FlyEffectManager::Instance().Fly(start, goal, model, nullptr, parent, arrive, std::clamp(count, 1, MostIcons),
+    FlyEffectManager::Instance().Fly(start, goal, model, nullptr, parent, arrive, Clamp(count, 1, MostIcons),
                                      FlightSeconds, 0, true, StartSwell * endScale, endScale);
     pool.RecycleSceneObject(model);
 }
@@ -138,12 +138,12 @@ void RewardFlight::AsBundle(Ref<UIElement> host) const {
     auto showIcon = [icon = isLife ? nullptr : ItemSprite(itemId)](Ref<Node> copy) {
         if (Ref<Image> image = copy->GetBelow<Image>(); image && icon) image->sprite = icon;
     };
-    Ref<UIFlyBundle> bundle = host->BindElement<UIFlyBundle>(
-        AddStart("BrenvikFlyBundle", host->node), UIFlyBundle::Data{.templateObject = model,
-                                                                    .count = std::clamp(count, 1, MaxFlyObjCount),
-                                                                    .target = target,
-                                                                    .onInit = showIcon,
-                                                                    .startScale = StartScale});
+    Ref<UIFlyBundle> bundle = host->BindElement<UIFlyBundle>(AddStart("BrenvikFlyBundle", host->node),
+                                                             UIFlyBundle::Data{.templateObject = model,
+                                                                               .count = Clamp(count, 1, MaxFlyObjCount),
+                                                                               .target = target,
+                                                                               .onInit = showIcon,
+                                                                               .startScale = StartScale});
     bundle->OnFinish = [bundle, flight = *this] {
         if (bundle) bundle->RemoveFromParent();
         flight.Finish();

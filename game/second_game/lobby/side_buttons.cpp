@@ -69,7 +69,7 @@ Ref<Node> MainButtonSorter::Find(const Buttons& buttons, TextView name) {
 }
 
 void MainButtonSorter::SetIndex(Buttons& buttons, Ref<Node> button, int index) {
-    if (buttons.Remove(button)) buttons.insert(buttons.begin() + std::clamp(index, 0, buttons.size()), button);
+    if (buttons.Remove(button)) buttons.insert(buttons.begin() + Clamp(index, 0, buttons.size()), button);
 }
 
 // --- a column --------------------------------------------------------------------------------------------------------

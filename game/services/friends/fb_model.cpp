@@ -129,7 +129,7 @@ void FBModel::AskGifts(const List<Text>& targets) {
 void FBModel::ClaimGifts(const List<Text>& giftIds) {
     if (giftIds.empty()) return;
     StorageCook& record = GetStorage<StorageCook>();
-    if (record.LastAcceptEnergyTime / DayMs != CommonUtils::GetTimeStamp() / DayMs) record.LastAcceptEnergyCount = 0;
+    if (!CommonUtils::IsToday(record.LastAcceptEnergyTime)) record.LastAcceptEnergyCount = 0;
     int limit = GameConfigManager::Instance().GlobalConfig.FBFriendEnergyDailyClaimLimitation;
     if (record.LastAcceptEnergyCount + giftIds.size() > limit) return TellOfGiftLimit(limit);
 

@@ -19,8 +19,6 @@ namespace services {
 
 static StorageLikeUs& LikeRecord() { return GetStorage<StorageGlobal>().LikeUs; }
 
-static bool WasPromptedToday(int64_t timeStamp) { return timeStamp / DayMs == CommonUtils::GetTimeStamp() / DayMs; }
-
 static bool RefusePrompt(const Text& logLine) {
     DebugUtil::Log("{0}", logLine);
     return false;
@@ -56,7 +54,7 @@ bool FBModel::ShouldPopUpFBLikeUs() const {
     if (!CommonUtils::IsLevelUnlocked(level)) return RefusePrompt(Format("Like Us: 未完成解锁关卡。关卡为{0}", level));
     if (!AccountManager::Instance().HasBindFacebook()) return RefusePrompt("Like Us: Facebook 未绑定");
     if (LikeRecord().IsLiked) return RefusePrompt("Like Us: 已Like过，不再弹出");
-    if (WasPromptedToday(LikeRecord().Dt))
+    if (CommonUtils::IsToday(LikeRecord().Dt))
         return RefusePrompt(
             Format("Like Us: 上次弹出不足一天，不再弹出。上次弹出时间为：{0}", int64_t(LikeRecord().Dt)));
     DebugUtil::Log("Like Us: 时间间隔大于一天可以弹出");
@@ -85,7 +83,7 @@ bool FBModel::IsShouldPopFBLoginFirst() const {
     int level = GameConfigManager::Instance().GlobalConfig.FacebookLoginUnlockLevel;
     if (!ClientMgr::Instance().IsLastLevelSuccess.Peek()) return RefusePrompt("FBLogin: 上次关卡并不成功，不能弹出");
     if (!CommonUtils::IsLevelUnlocked(level)) return RefusePrompt(Format("FBLogin: 未完成解锁关卡。关卡为{0}", level));
-    return !WasPromptedToday(GetStorage<StorageGlobal>().FacebookLoginLastPopTime);
+    return !CommonUtils::IsToday(GetStorage<StorageGlobal>().FacebookLoginLastPopTime);
 }
 
 void FBModel::PopFBLoginFirst() {

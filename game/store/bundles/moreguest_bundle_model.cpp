@@ -7,7 +7,6 @@
 #include "game/config/cooking/find_row.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
-#include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/live/activity_model.h"
 #include "game/save/storage_cook.h"
@@ -65,8 +64,7 @@ Text MoreguestBundleModel::GetPrice(BoostTypeEnum boostType) const {
 
 void MoreguestBundleModel::TryRandomReward(const MoreguestBundleConfig& config) {
     StorageCook& saved = GetStorage<StorageCook>();
-    int64_t now = CommonUtils::GetTimeStamp();
-    if (Utils::IsSameDay(saved.MoreGuestBundleLastRandomTime / SecondMs, now / SecondMs)) return;
+    if (CommonUtils::IsToday(saved.MoreGuestBundleLastRandomTime)) return;
 
     const List<int>& weights = config.RandomItemWeightList;
     int total = std::accumulate(weights.begin(), weights.end(), 0);
@@ -75,7 +73,7 @@ void MoreguestBundleModel::TryRandomReward(const MoreguestBundleConfig& config) 
         draw -= weights[i];
         if (draw > 0) continue;
         saved.MoreGuestBundleRandomItemId = config.RandomItemList[i];
-        saved.MoreGuestBundleLastRandomTime = now;
+        saved.MoreGuestBundleLastRandomTime = CommonUtils::GetTimeStamp();
         return;
     }
 }

@@ -7,7 +7,6 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
-#include "game/core/utils/utils.h"
 #include "game/framework/red_point_center.h"
 #include "game/framework/red_point_controller.h"
 #include "game/live/live_hooks.h"
@@ -65,8 +64,7 @@ int NewChefModel::GetRandomnGemNum(int shopId) const {
 }
 
 bool NewChefModel::TryOpenDialog() {
-    int64_t now = CommonUtils::GetTimeStamp();
-    if (Utils::IsSameDay(NewChefRecord().NewChefPopWindowTime / SecondMs, now / SecondMs)) {
+    if (CommonUtils::IsToday(NewChefRecord().NewChefPopWindowTime)) {
         DebugUtil::Log("NewChef: 已经弹出过了");
         return false;
     }
@@ -74,7 +72,7 @@ bool NewChefModel::TryOpenDialog() {
     GetUIType() == UIType::Double ? NewChefDoubleNoticeController::Open() : NewChefRandomNoticeController::Open();
     BiUtil::SendGameEvent(GameEventType::GameEventNewChefAutopop, ToText(ClientMgr::Instance().MainMaxLevel()), {}, {},
                           {}, {}, 0, true);
-    NewChefRecord().NewChefPopWindowTime = now;
+    NewChefRecord().NewChefPopWindowTime = CommonUtils::GetTimeStamp();
     return true;
 }
 

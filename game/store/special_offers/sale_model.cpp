@@ -129,9 +129,7 @@ bool SaleModel::IsSaleAvailable(const SaleConfig& sale) {
 bool SaleModel::CheckIfCanOpen(const Text& saleId, bool isAuto) {
     if (!IsActivityOpened(saleId)) return false;
     StorageCookSale& record = GetStorageCookSaleData(saleId);
-    if (isAuto && record.LastPopTime > 0 &&
-        Utils::IsSameDay(record.LastPopTime / SecondMs, CommonUtils::GetTimeStamp() / SecondMs))
-        return false;
+    if (isAuto && record.LastPopTime > 0 && CommonUtils::IsToday(record.LastPopTime)) return false;
     const SaleConfig& sale = SaleConfigs.at(saleId);
     if (!IsSaleAvailable(sale)) return false;
     if (!record.IsIgnoreOpenType &&

@@ -40,7 +40,7 @@ void BMFontScale::ScaleBMFont() {
         label->size = float(size);
         return label->PreferredHeight();
     };
-    int size = std::clamp(int(*label->size), min_size, max_size);
+    int size = Clamp(int(*label->size), min_size, max_size);
     while (size < max_size && heightAt(size) < room) ++size;
     while (size > min_size && heightAt(size) > room) --size;
     label->size = float(size);

@@ -83,8 +83,7 @@ void EffectManager::FlyReward(ResourceId rewardId, int rewardNum, Ref<Node> sour
     if (!GameConfigManager::Instance().GetResConfigById(int(rewardId))) {
         DebugUtil::LogError("FlyReward {0} error ", NameOf(rewardId));
     } else if (rewardId >= ResourceId::SupperCook && rewardId <= ResourceId::AutoServe) {
-        FlyBoosts(rewardId, std::clamp(rewardNum, 1, MostIconsInFlight), source->Position().XY(), time,
-                  std::move(action));
+        FlyBoosts(rewardId, Clamp(rewardNum, 1, MostIconsInFlight), source->Position().XY(), time, std::move(action));
     } else if (rewardId == ResourceId::Gem) {
         FlyGemsHome(rewardNum, source, std::move(action));
     }

@@ -84,7 +84,7 @@ int RuntimeAtlas::EstimateSide(const List<SharedEntry>& entries) const {
         total += need.Area();
         longest = std::max({longest, need.width, need.height});
     }
-    return std::clamp(int(std::ceil(std::sqrt(float(total) * RESERVE_FACTOR))), longest, maxAtlasSize);
+    return Clamp(int(std::ceil(std::sqrt(float(total) * RESERVE_FACTOR))), longest, maxAtlasSize);
 }
 
 // The sprite stays for the templates that name it, and reads its file again if it is ever drawn. One that came from no

@@ -54,7 +54,7 @@ void StayOnScreen::LateFrame() {
 
     float reach = std::max(0.0f, screen.width / 2 - BalloonScreenMargin - halfWidth);
     float farthest = std::max(0.0f, halfWidth - BalloonTailToCorner);
-    float shift = std::clamp(std::clamp(point.x, -reach, reach) - point.x, -farthest, farthest);
+    float shift = Clamp(Clamp(point.x, -reach, reach) - point.x, -farthest, farthest);
     bool hangs = point.y + BalloonTailHeight + paper->Height() > screen.Top() - BalloonScreenMargin;
     paper->SetAnchoredPosition({shift, hangs ? -BalloonTailHeight - paper->Height() : BalloonTailHeight});
     tail->SetAnchoredPosition({0, hangs ? -BalloonTailHeight : BalloonTailHeight});

@@ -19,7 +19,7 @@ static UpgradeBundleActivityConfigManager& BoxConfig() { return UpgradeBundleAct
 // The last entry serves for all higher levels.
 template <class T>
 static T AtLevel(const List<T>& byLevel, int level) {
-    return byLevel.empty() ? T() : byLevel[std::clamp(level, 0, byLevel.size() - 1)];
+    return byLevel.empty() ? T() : byLevel[Clamp(level, 0, byLevel.size() - 1)];
 }
 
 StorageCookUpgradeBundleActivity& UpgradeBundleActivityConfigManager::Storage() const {
