@@ -1,7 +1,7 @@
 // How the server learns a request. Each theme has one file in server/endpoints/, which nothing else names:
 //
-//     TABLES("CREATE TABLE IF NOT EXISTS claims (player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE, code
-//     TEXT)")
+//     TABLES("CREATE TABLE IF NOT EXISTS claims "
+//            "(player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE, code TEXT)")
 //
 //     ENDPOINT(ClaimCoupon) {                  // has `call` and `request`, a CClaimCoupon; answers an SClaimCoupon
 //         if (IsClaimed(call, request.couponId)) throw Refusal{ErrorCode::CouponAlreadyClaimedError, "claimed"};

@@ -2,7 +2,7 @@
 //
 //     HomeButtons::Enter(HomeButton::Stories, {.open = UIStoryListController::Open, .canOpen = …, .count = …});
 //
-// A button that nobody has entered isn't shown. Those of live events stand in a column: home/event_buttons.h.
+// A button that nobody has entered isn't shown. Those of live events stand in a column: home/screen/event_buttons.h.
 #pragma once
 
 #include "engine/base/function.h"

@@ -1,7 +1,7 @@
 // How a live event hands out its buildings while it runs. It enters that in its enter.cpp:
 //
-//     FestivalSales::Enter(EActivityType::OPS_EVENT_TYPE_SUMMER_DAY, {.isOpen = …, .offerOf = …, .coin =
-//     SummerDayCoin});
+//     FestivalSales::Enter(EActivityType::OPS_EVENT_TYPE_SUMMER_DAY,
+//                          {.isOpen = …, .offerOf = …, .coin = SummerDayCoin});
 //
 // An event that hasn't entered counts as closed: its buildings are sold only to those who have unlocked them in
 // advance.
