@@ -45,6 +45,14 @@ TEST(TheWinStreak, ShowsItsHatOnTheLevelWindow) {
     EXPECT_TRUE(game.Seen("WinStreakLevelHat(Clone)/__WinStreakLevelHatLv1"));
 }
 
+TEST(TheWinStreak, MarksItsBoostsAsFreeBeforeALevel) {
+    for (auto [wins, isFree] : {std::pair{2u, false}, {3u, true}}) {
+        StreakGame game(wins);
+        game.Use("NextLevelButton/NextLevelButton");
+        EXPECT_EQ(bool(game.Seen("PropsGroup/Prop3/BtnImage/UnlimitedState")), isFree) << wins;
+    }
+}
+
 TEST(TheWinStreak, IsGivenUpOnlyAfterAWarning) {
     StreakGame game(1);
     game.StartAndSettle();

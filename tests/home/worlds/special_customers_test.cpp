@@ -21,6 +21,7 @@ TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
     EXPECT_FALSE(game.Part("CustomerStoreItem2/DiamondButton"));
     game.TapPart("CustomerStoreItem1/DiamondButton");
     EXPECT_EQ(game.Reads("Bg/DescribeText"), "You don't have enough gems.");
+    Text firstInStore = game.Reads("BGGroup/Counter/Name");
     EXPECT_EQ(Reported("SpecialCustomer"), Lines{"ItemChange Diamond amount=-90 current=10 SpecialCustomer"});
 
     game.TapPart("ToggleGroup/MyCustomerGroup");
@@ -29,6 +30,8 @@ TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
         game.TapPart("MyCustomerItem2/HeartGroup");
         EXPECT_EQ(SpecialCustomerModel::Instance().IsSelected("detective_1"), isChosen);
     }
+    game.TapPart("MyCustomerItem2");
+    EXPECT_NE(game.Reads("BGGroup/Counter/Name"), firstInStore) << "the tapped one stands at the counter";
     game.TapPart("Root/CloseButton", 1);
     EXPECT_FALSE(game.Part("SpecialCustomerButton/BtnImage/Reminder"));
 
