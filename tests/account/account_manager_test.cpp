@@ -2,6 +2,7 @@
 
 #include "engine/base/calendar.h"
 #include "engine/base/preferences.h"
+#include "game/config/changeable_config.h"
 #include "game/core/ciphers/sha1.h"
 #include "game/net/messages/abtest_api.h"
 #include "tests/account/account_game.h"
@@ -17,12 +18,14 @@ TEST(TheAccount, LogsInByItsDeviceAndAnswersWithTheResultOfTheProfile) {
     game.Common().InviteCode = "from-mara";
     game.Common().Country = "PT";
     game.Common().Extensions.Set("of", "another player");
+    ChangeableConfig::Instance().SetGroupId("b");
     game.Account().Login(game.Noted());
 
     const CLogin& request = game.api.Next<CLogin>();
     EXPECT_EQ(request.deviceId, Text(game.Common().DeviceId));
     EXPECT_EQ(request.checksum, core::Sha1::HashEx(request.deviceId + "fennel"));
     EXPECT_EQ(request.inviteCode, "from-mara");
+    EXPECT_EQ(request.groupId, "b");
     SLogin answer = game.Welcome();
     answer.timestamp = 1234;
     SLogin::Region region;

@@ -33,6 +33,17 @@ TEST(ABinding, IsSavedAndCanBeUndoneWithAllThatCameWithIt) {
     EXPECT_EQ(Text(game.Common().FacebookName), "");
     EXPECT_FALSE(game.Account().HasBindFacebook() || game.services.social.isLoggedIn);
     EXPECT_TRUE(game.Account().HasLogin());
+
+    game.Account().BindApple(game.Noted());
+    game.Run(0.3f);
+    SBindApple system;
+    system.appleAccountId = "3001";
+    game.api.Answer(system);
+    game.api.Answer(SGetProfile());
+    EXPECT_TRUE(game.Account().HasBindApple());
+    game.Account().LogoutWithApple(game.Noted());
+    game.api.Answer(SUnbindApple());
+    EXPECT_FALSE(game.Account().HasBindApple());
 }
 
 TEST(ABinding, EndsWithoutTheServerWhenTheSignInDoes) {

@@ -61,6 +61,7 @@ TEST(Friends, ALoginBringsItsPresentAndThenLivesGoBothWays) {
     EXPECT_EQ(game.TextOf(FriendRows + "/FriendCell(Clone)/Desc"), "<b>Kofi");
     server.faults.Add("SendGifts=error:2,times=1");
     for (int attempt = 0; attempt < 2; ++attempt) game.Press(FriendRows + "/FriendCell(Clone)/Button");
+    EXPECT_EQ(game.services.social.requests.back().path, "2004/apprequests");
     game.Press(FriendsPath + "ToggleGroup/GiftToogle");
     EXPECT_EQ(game.Find(FriendRows)->ChildCount(), 2);
     EXPECT_TRUE(game.Says("No Name"));
@@ -94,12 +95,14 @@ TEST(Friends, TheDaysLimitRefusesAClaimAsAWholeAndEndsWithTheDay) {
         game.Run(0.3f);
         return model.FBGifts().size();
     };
+    StorageCook& record = GetStorage<StorageCook>();
+    record.LastAcceptEnergyCount = 2;
+    record.LastAcceptEnergyTime = -DayMs;  // the clock of tests begins at 0
     EXPECT_EQ(claim(3), 3);
     EXPECT_TRUE(game.Says("up to 2 lives"));
     EXPECT_EQ(claim(2), 1);
     EXPECT_EQ(claim(1), 1);
-    StorageCook& record = GetStorage<StorageCook>();
-    record.LastAcceptEnergyTime = record.LastAcceptEnergyTime + DayMs;
+    record.LastAcceptEnergyTime = -DayMs;
     EXPECT_EQ(claim(1), 0);
 
     model.AskGifts({"2001"});
