@@ -130,6 +130,21 @@ TEST(TheShippedLevelTutorials, AllLeaveTheKitchenRunning) {
     }
 }
 
+TEST(TheShippedLevelTutorials, ComeOnceButForThatOfCombos) {
+    struct Case {
+        int levelId, tutorialId;
+        bool comesAgain;
+    };
+    for (Case c : {Case{1023, GameGuideManager::ComboGuideGroupId, true}, Case{1041, 11, false}}) {
+        LevelGame game({.levelId = c.levelId, .before = [&](TestGame& around) {
+                            Teach(around);
+                            GameHelper::SaveGameGuide(c.tutorialId, true);
+                        }});
+        game.Run(6, 0.1f);
+        EXPECT_EQ(Tutorial().CurrentGuideId == c.tutorialId, c.comesAgain);
+    }
+}
+
 TEST(TheShippedLevelTutorials, ExplainABurntPattyAndThenTheLevelThatItLoses) {
     for (bool isForbidden : {false, true}) {
         LevelGame game({.levelId = isForbidden ? 1033 : 1022, .before = Teach});

@@ -223,8 +223,12 @@ TEST(ASecondChance, ForgivesACustomerWhoLeftAndTheLevelCanEndAgain) {
     game.RunUntil(isOffered, 60, 0.2f);
     EXPECT_EQ(game.Result().TriggeredFailedType, FailedType::Angry);
     StockOne(BoostTypeEnum::Resurgence);
+    List<Ref<Customer>> waiting = game.Level().CustomerMgr->CustomerBornList;
+    waiting.RemoveIf([](Ref<Customer> one) { return one->State != CustomerStateEnum::E_WaitFinishing; });
+    EXPECT_FALSE(waiting.empty());
     game.Opened<MoreguestController>()->OnClickContinueButton();
     game.Run(2, 0.2f);
+    for (Ref<Customer> customer : waiting) EXPECT_GT(customer->GetCurrentPatienceRatio(), 0.8f);
     EXPECT_FALSE(game.Play().IsPause);
     EXPECT_EQ(game.Result().TriggeredFailedType, FailedType::Non);
     game.RunUntil(isOffered, 60, 0.2f);

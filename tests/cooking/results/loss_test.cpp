@@ -1,4 +1,5 @@
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/results/loss/level_retry_controller.h"
@@ -78,11 +79,14 @@ TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
     game.RunUntilPlaying();
     EXPECT_EQ(game.Result().CurrentScore, 0);
     EXPECT_EQ(EnergyUtils::EnergyNumber(), 0);
+    EXPECT_EQ(GameBIManager::Instance().LevelInfo.enterMode, "retry");
+    EXPECT_EQ(GameStaticMemberManager::Instance().SecondChanceBoostTime, 0);
 
     game.End(4);
     game.PressBack();
     for (int attempt = 0; attempt < 2; ++attempt) {
         game.TapIn<LevelFailedUIController>(Retry);
+        EXPECT_TRUE(GameStaticMemberManager::Instance().IsRetryUINow) << "a life for a video leads back here";
         game.PressBack();  // to the offer of lives
     }
     game.TapIn<LevelFailedUIController>("LevelFailedUI/UI_PopBoard_bg/close");

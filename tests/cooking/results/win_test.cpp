@@ -31,8 +31,10 @@ LevelWin SaveWinOf(int levelId) {
 TEST(AWin, IsSavedWhenItsWindowOpensAndLeadsPastTheBoxHome) {
     ResultGame game({.levelId = 1011});
     int coins = Coins();
+    ClientMgr::Instance().RefreshLevelFailedCount(false);
     game.Win();
     int earned = game.Result().RewardCoins;
+    EXPECT_EQ(ClientMgr::Instance().GetLevelFaliedCount(), 0);
     EXPECT_EQ(ClientMgr::Instance().MainCurrentLevelId, 1021);
     EXPECT_EQ(std::tuple(Coins(), KeyModel::PlayerKeys(), UserDataMoudule::GetRes(Key)),
               std::tuple(coins + earned, 1, 1));

@@ -1,10 +1,14 @@
 #include "engine/base/strings.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/cooking/customers/customer.h"
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/cooking/start/level_start_hooks.h"
 #include "game/home/challenge/infinite_level_ui_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
@@ -38,9 +42,16 @@ TEST(AChallenge, IsPlayedAsShownForNoLifeAndItsWinRaisesTheMedal) {
     int offered = Challenges().GetRandomLevel(1);
     Text target = game.Reads("ChallengeTarget/GameModeGroup/Targets/Target1/Text");
     EXPECT_EQ(game.Reads("LastNumText"), "Plays left today: 3");
+    EXPECT_FALSE(
+        Challenges().IsEnablePlayUnlockAnimation(1, ExtraModeManager::UnlockAnimationType::MapLevelPropertyTab))
+        << "its lock has opened once";
     GameBIManager::Instance().LevelInfo.foodBurn = 4;  // of the level before
     game.TapPart("Prop3");
+    Object race;
+    int entered = 0;
+    LevelStartHooks::Instance().Entered.Add(&race, [&](int levelId) { entered = levelId; });
     game.TapPart("ChallengeStartButton", 0);
+    EXPECT_EQ(entered, offered);
 
     LevelCollection* level = game.RunIntoLevel();
     ASSERT_TRUE(level);
@@ -69,7 +80,7 @@ TEST(AChallenge, IsPlayedAsShownForNoLifeAndItsWinRaisesTheMedal) {
                                                 "GameEvent GameEventChallengemodeEnd data1=1 data2=True"}));
 }
 
-TEST(AChallenge, ThatIsLostCostsItsPlayAndLeadsBackToItsTab) {
+TEST(AChallenge, ThatIsLostCostsItsPlayAndLeadsBackToItsTabUntilAnotherLevelIsPlayed) {
     Challenger game;
     int lives = EnergyModel::Instance().EnergyNumber();
     game.OpenTab();
@@ -82,7 +93,35 @@ TEST(AChallenge, ThatIsLostCostsItsPlayAndLeadsBackToItsTab) {
     game.Press(PlayPath);
     EXPECT_EQ(game.Reads("LastNumText"), "Plays left today: 2");
     EXPECT_EQ(std::pair(EnergyModel::Instance().EnergyNumber(), Challenges().GetCurrentlExp(1)), std::pair(lives, 0));
+
+    game.TapPart("Restaurant2", 0.5f);
+    game.TapPart("LevelToggle", 0.5f);
+    game.TapPart("State1/PlayButton", 0);
+    ASSERT_TRUE(game.RunIntoLevel());
+    EXPECT_EQ(Challenges().LastRunningMapId, 0);
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(AChallenge, ChangesThePatienceAndTheArrivalOfItsCustomers) {
+    Challenger game([](TestGame& around) {
+        List<Text> rules;
+        for (int passType : {0, 1, 2})
+            rules.push_back(Format(R"({{"levelPassType": {0}, "hasTimelimit": 1, "PatienceChangeProbability": "100%",
+                "PatienceChange": "-4", "IntervalChangeProbability": "100%", "IntervalChange": "5000"}})",
+                                   passType));
+        around.assets.Put("Configs/GlobalAndDecoration/difficulty.json", Format("[{0}]", Join(rules, ",")));
+    });
+    game.OpenTab();
+    game.TapPart("ChallengeStartButton", 0);
+    LevelCollection* level = game.RunIntoLevel();
+    ASSERT_TRUE(level);
+    const List<Ref<Customer>>& guests = level->CustomerMgr->CustomerBornList;
+    float seconds = 0;
+    for (int i = 0; i < 400 && guests.empty(); ++i, game.Tick(game.Step))
+        if (!level->SceneFsmGame->IsPause) seconds += game.Step;
+    ASSERT_FALSE(guests.empty());
+    EXPECT_EQ(guests[0]->MaxPatientTime, float(level->CopyConfig.OverlappedDefaultPatience - 4));
+    EXPECT_GT(seconds, 4.9f);
 }
 
 TEST(AChallenge, StaysForTheDayAndIsLockedWhenItsPlaysAreUsedUntilTheNext) {

@@ -70,6 +70,16 @@ TEST(TheBoostTutorial, IntroducesOneOwnedBoostAtEachOpening) {
     }
 }
 
+TEST(TheBoostTutorial, CountsAsSeenWhenNobodyFollowsIt) {
+    GuidedGame game({.pastLevel = 1041});
+    game.Skip({GuideStepEnum::E_CollectFrag});
+    game.Open(1.5f);
+    EXPECT_EQ(Guide().CurrentStep(), GuideStepEnum::E_SuperBoost);
+    game.Run(31, 0.25f);
+    EXPECT_FALSE(Guide().IsRunning);
+    EXPECT_TRUE(Guide().IsFinished(GuideStepEnum::E_SuperBoost));
+}
+
 TEST(TheUpgradeTutorial, LeadsThroughAsManyCookersAsThePlayerCanAffordOnce) {
     for (auto [coins, way] :
          {std::pair{1000, "CookerToggle Item102 Slider UpgradeButton Item104 UpgradeButton LevelToggle"},

@@ -91,6 +91,23 @@ TEST(TheUpgradeTabs, CelebrateAllThatFinishedMeanwhileOnAPageEach) {
     EXPECT_EQ((List<int>{LevelOf(Grill), LevelOf(DrinksMachine)}), (List<int>{1, 1}));
 }
 
+TEST(TheUpgradeTabs, CelebrateWhatFinishedMeanwhileWhenTheyOpenAndWhatTakesNoTimeAtOnce) {
+    CookersGame game;
+    game.TapPart("UpgradeButton");
+    game.Back();
+    const_cast<UpgradeConfig&>(FirstStepOf(DrinksMachine)).Gradetime = 0;
+    game.Run(FirstStepOf(Grill).Gradetime + 1.5f, 0.1f);
+    EXPECT_FALSE(IsUp<LevelPropertyUpgradeNoticeController>());
+    game.Open();
+    EXPECT_EQ(game.Reads("NameText"), "Grill");
+    game.TapPart("ButtonObject/Button", 0.5f);
+
+    game.TapPart("CookerToggle");
+    game.TapPart("Item104/Cell");
+    game.TapPart("UpgradeButton", 0.6f);
+    EXPECT_EQ(game.Reads("NameText"), "Drinks Machine");
+}
+
 TEST(TheUpgradeTabs, KeepTheirPanelWhenAnItemOfTheOtherTabFinishes) {
     CookersGame game;
     game.TapPart("UpgradeButton");
