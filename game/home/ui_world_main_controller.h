@@ -70,8 +70,6 @@ public:
     // Modes
 
     void OnUIStatusChanged(const DecoUIEvent& e) override;
-    // After a payment's flight, which has ended in Normal with the picker still on the screen.
-    void StayInDecoration() { status = DecoUIStatus::Decoration; }
     void OnPause(Ref<UIWindow> fromWindow) override;
     void OnResume() override;
     void OnSnap(Ref<UIWindow> fromWindow) override;

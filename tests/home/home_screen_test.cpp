@@ -12,6 +12,7 @@
 #include "game/ui/common_windows.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/notice_controller.h"
+#include "game/ui/popup_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
@@ -245,8 +246,13 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     game.Run(2);
     EXPECT_TRUE(IsShownAtHome(CameraButton));
     game.Press(PlayPath);
+    bool hasPopped = false;
+    PopupManager::Enter(PopupStage::CheckRateLikeBind, [&](auto&) { return hasPopped = true, PopResult::False; });
+    PopupManager::Instance().StartPopupChecking(false, false, false);
+    game.Run(0.1f);
     game.Press(reminder + "RebuildButton");
     game.Run(2);
+    EXPECT_FALSE(hasPopped) << "nothing comes between the player and the bubble";
     EXPECT_FALSE(IsShownAtHome(CameraButton));
     Vec2 bubble = game.PixelOf(DecoManager::Current()->CurrentWorld->GetSuggestNodeBubble()->Path());
     EXPECT_LT((WantedTap().value().pixel - bubble).Length(), 2);

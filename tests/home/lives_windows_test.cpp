@@ -111,6 +111,7 @@ TEST(LivesBundle, IsSoldSoOftenADay) {
     AtHome game({.around =
                      [&](TestGame& around) {
                          server.Serve(around);
+                         around.clock.utcMs += DayMs;  // the first day counts as that of no purchase
                          around.assets.Put(
                              "Configs/Cooking/CommonConfig/buyenergybundle.json",
                              R"({"config": [{"IsOpen": 1, "MaxBuyCount": 2, "ShopItemId": 2901, "Discount": "-50%",

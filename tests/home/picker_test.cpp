@@ -310,5 +310,18 @@ TEST(Picker, AWindowThatHasSteppedAsideComesBackAfterwards) {
     }
 }
 
+TEST(Picker, AWindowThatHasSteppedAsideEndsWhereTheRubiesDoNotSuffice) {
+    Picking game({.has = "601,29"});
+    game.assets.Put("Prefabs/UI/Aside.xml", R"(<template><node name="Aside"/></template>)");
+    Home()->PushCacheUI(UIManager::OpenWindow<SteppingAside>("Aside"));
+    game.OpenAt(FountainFor30);
+    game.Press(Tick);
+    EXPECT_TRUE(IsUp<NoticeLackOfCrystalController>());
+    EXPECT_FALSE(IsUp<SteppingAside>());
+    game.Back();
+    game.Press(Cross);
+    EXPECT_TRUE(game.TakesTaps());
+}
+
 }  // namespace
 }  // namespace home

@@ -13,6 +13,7 @@
 #include "game/services/new_event_model.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/popup_manager.h"
+#include "game/ui/story_door.h"
 #include "tests/home/at_home.h"
 
 namespace home {
@@ -284,6 +285,11 @@ TEST(HomePopups, ARestaurantThatStayedShutOpensOnceItsPlaceIsBuilt) {
         opened.Remove(MapOfHarbour);
         Popups().Run(CheckMapUnlock);
         EXPECT_EQ(opened.Contains(MapOfHarbour), isBuilt);
+
+        Text story;
+        Doors::Story.Enter([&](StoryTrigger, TextView area, auto&&...) { return story = area, true; });
+        Popups().Run(CheckUnlock109AreaStory);
+        EXPECT_EQ(story, isBuilt ? "109" : "");
     }
 }
 

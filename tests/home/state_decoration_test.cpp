@@ -49,6 +49,15 @@ TEST(TheHomeState, ShowsTheFirstTownForASaveOfAWorldThatItLacks) {
     EXPECT_EQ(GetStorage<StorageDecoration>().CurrentWorldId, 7);
 }
 
+TEST(TheHomeState, FinishesAtTheLoginAnAreaWhoseBuildingsAllStand) {
+    constexpr int FirstArea = 101;
+    TownGame game({.pastLevel = 3999});
+    ASSERT_TRUE(game.Area(FirstArea).IsFinish());
+    game.Area(FirstArea).Data.Storage().State = int(DecoArea::Status::Unlock);
+    game.Restart();
+    EXPECT_TRUE(game.Area(FirstArea).IsFinish());
+}
+
 // On the older road, where a test can say what is missing.
 TEST(TheHomeState, ShowsTheTownAlsoWhenANewAreaCanNotBeFetched) {
     TownGame game;

@@ -15,6 +15,7 @@
 #include "game/core/firebase_state.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
+#include "game/framework/start_hooks.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
 #include "game/launch/start/login_controller.h"
@@ -278,9 +279,12 @@ TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
 
 TEST_F(TwoPhones, TakeTheServersSaveAndStartOverWithIt) {
     MeetTheChoice();
+    int askedForSales = server.Count("CGetNewResBundles");
     second->Choose("Progress1/ButtonGreen");
     second->AnswerNotice("UI_profile_force_use_server_profile_desc");
     second->RunUntil(IsAtHome);
+    second->Run(1, 0.25f);
+    EXPECT_GT(server.Count("CGetNewResBundles"), askedForSales) << "the offers are another player's";
     EXPECT_EQ(Reported("ChooseProfileSelect"), Lines{"GameEvent GameEventChooseProfileSelect data1=server"});
     for (int start = 0; start < 2; ++start, second->Restart(), second->RunUntil(IsAtHome)) {
         EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
@@ -358,10 +362,13 @@ TEST(Downloads, AreReportedOneByOneAndAnnouncedOnceForABurst) {
     } listener;
     RunningGame game;
     EventDispatcher::Instance().AddEventListener(DownloadFinishEvent::Name, &listener, [&] { ++listener.bursts; });
+    int looksAtSales = 0;
+    StartHooks::CheckSaleResState.Enter([&] { ++looksAtSales; });
     for (TextView stage : {"finish", "head_abort", "unknown", "finish"})
         EventManager::Instance().Trigger<DownloadFileEvent>().Data("map", Text(stage), 12, "x").Trigger();
     game.Run(2, Step);
     EXPECT_EQ(listener.bursts, 1);
+    EXPECT_EQ(looksAtSales, 1);
     EXPECT_EQ(Reported("GameEventDownload"),
               (Lines{"GameEvent GameEventDownloadFinish data1=map data2=12 data3=x",
                      "GameEvent GameEventDownloadFailure data1=headmap data2=12 data3=abort",

@@ -40,9 +40,7 @@ void DecoPicker::OnBuildConfirm() {
 
     if (purchase.charged.count > 0) {
         auto landed = [self = Ref(this), purchase] {
-            if (!self) return;
-            self->home->StayInDecoration();
-            self->applySelection(purchase);
+            if (self) self->applySelection(purchase);
         };
         ResUtil::FlyResToTarget(ResHostUI::MainUI, purchase.charged.id, purchase.charged.count, cell->PriceIcon()->node,
                                 landed);

@@ -51,7 +51,7 @@ void UIWorldMainController::FlyFromBegin() {
 
 void UIWorldMainController::FlyEnd() {
     // The picker may stand open while the screen is paused by an event's window that has stepped aside.
-    if (IsFlying() && shownStatus == DecoUIStatus::Decoration) StayInDecoration();
+    if (IsFlying() && shownStatus == DecoUIStatus::Decoration) status = DecoUIStatus::Decoration;
     if (!Pausing && IsFlying()) status = DecoUIStatus::Normal;
     flightsInTheAir = std::max(0, flightsInTheAir - 1);
     CallAfter(this, UntilABarCounts, &UIWorldMainController::StopWaitingUnlessABarCounts);
