@@ -79,10 +79,15 @@ void* Batches::AddCorners(ProgramKind kind, unsigned texture, Rect touched, int 
     return &list[start];
 }
 
+Batches::~Batches() {
+    if (!context || context != GraphicsContext()) return;
+    glDeleteBuffers(ProgramKinds + 1, buffers);
+    glDeleteVertexArrays(1, &layout);
+}
+
 int Batches::End() {
     if (context != GraphicsContext()) {
         context = GraphicsContext();
-        ForgetPrograms();
         glGenBuffers(ProgramKinds + 1, buffers);
         glGenVertexArrays(1, &layout);
     }

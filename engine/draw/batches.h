@@ -16,6 +16,10 @@ struct ClipArea {
 
 class Batches {
 public:
+    Batches() = default;
+    ~Batches();
+    Batches(const Batches&) = delete;
+
     void Begin(int width, int height);
     // Send everything. Returns the number of calls it took.
     int End();

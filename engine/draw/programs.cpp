@@ -174,7 +174,8 @@ vec4 Paint() {
 }
 
 struct BuiltProgram {
-    unsigned name = 0, layout = 0;
+    int context = 0;
+    unsigned name = 0;
     int target = -1, across = -1, place = -1, corners = -1, effect = -1;
 };
 BuiltProgram builtPrograms[ProgramKinds][2 * EffectKinds];
@@ -219,15 +220,13 @@ PackedColour PackMultiplied(Colour c) { return Pack({c.r * c.a, c.g * c.a, c.b *
 
 int CornerBytes(ProgramKind kind) { return Source(kind).bytes; }
 
-void ForgetPrograms() {
-    for (auto& variants : builtPrograms)
-        for (BuiltProgram& program : variants) program = {};
-}
-
 void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, const PlacedEffect& effect) {
     const ProgramSource& source = Source(kind);
     BuiltProgram& program = builtPrograms[int(kind)][2 * effect.kind + (clip != nullptr)];
-    if (!program.name) Build(program, source, clip != nullptr, effect.kind);
+    if (program.context != GraphicsContext()) {
+        program = {.context = GraphicsContext()};
+        Build(program, source, clip != nullptr, effect.kind);
+    }
     glUseProgram(program.name);
     glUniform2f(program.target, 2.0f / width, 2.0f / height);
     if (effect.kind) glUniform4fv(program.effect, PlacedEffect::Rows, &effect.numbers[0].x);

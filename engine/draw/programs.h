@@ -64,7 +64,5 @@ struct RoundClip {
 };
 void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, const PlacedEffect& effect);
 int CornerBytes(ProgramKind kind);
-// Forget what an earlier graphics context knew.
-void ForgetPrograms();
 
 }  // namespace engine
