@@ -11,6 +11,8 @@ namespace launch {
 
 constexpr int ShortestRestHours = 6, LongestRestHours = 16;
 constexpr float ChanceToStayOpen = 0.3f;
+constexpr float ChanceOfHolidays = 0.03f;  // who comes back from them is welcomed
+constexpr int HolidayDays = 4;
 constexpr double SecondsToWakeUp = 5, SecondsBetweenGlances = 0.5;
 
 struct MonthDay {
@@ -50,6 +52,7 @@ void Month::TellOfToday() {
 
 bool Month::RestUntilNextVisit() {
     int64_t rest = random.IntUpTo(ShortestRestHours, LongestRestHours) * HourMs;
+    if (random.Unit() < ChanceOfHolidays) rest += HolidayDays * DayMs;
     if (phone.Now().ms + rest >= firstMidnight + days * DayMs) return false;
     lastRest = phone.SecondsPlayed();
     phone.PutAway(double(rest) / SecondMs, random.Unit() < ChanceToStayOpen);
