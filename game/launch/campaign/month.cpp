@@ -51,9 +51,10 @@ void Month::TellOfToday() {
 }
 
 bool Month::RestUntilNextVisit() {
-    int64_t rest = random.IntUpTo(ShortestRestHours, LongestRestHours) * HourMs;
-    if (random.Unit() < ChanceOfHolidays) rest += HolidayDays * DayMs;
-    if (phone.Now().ms + rest >= firstMidnight + days * DayMs) return false;
+    int64_t left = firstMidnight + days * DayMs - phone.Now().ms;
+    int64_t rest = random.IntUpTo(ShortestRestHours, LongestRestHours) * HourMs, holidays = HolidayDays * DayMs;
+    if (random.Unit() < ChanceOfHolidays && rest + holidays < left) rest += holidays;
+    if (rest >= left) return false;
     lastRest = phone.SecondsPlayed();
     phone.PutAway(double(rest) / SecondMs, random.Unit() < ChanceToStayOpen);
     return true;
