@@ -233,18 +233,22 @@ TEST(HomePopups, AnUpdatesPresentOpensByItselfOnceAndKeepsItsButton) {
     AtHome game;
     int opened = 0;
     HomeButtons::Enter(HomeButton::UpdateNotice, {.open = [&] { ++opened; }});
-    auto isButtonShownFor = [&](NewEventType kind) {
-        int version = CommonUtils::GetVersionCode() + (kind == NewEventType::Update);
-        NewEventModel::Instance().EventContentList = {{.eventType = kind, .version = version}};
+    auto isButtonShownFor = [&](const List<NewEventType>& kinds) {
+        NewEventModel::Instance().EventContentList.clear();
+        for (NewEventType kind : kinds)
+            NewEventModel::Instance().EventContentList.push_back(
+                {.eventType = kind, .version = CommonUtils::GetVersionCode() + (kind == NewEventType::Update)});
         EventDispatcher::Instance().DispatchEvent(EventEnum::REFRESH_UPDATE_APP_ICON);
         game.Run(0.1f);
         return IsShownAtHome("MainGroup/UpdateNoticeButton");
     };
-    EXPECT_TRUE(isButtonShownFor(NewEventType::Update));
-    EXPECT_FALSE(isButtonShownFor(NewEventType::Reward));
+    EXPECT_TRUE(isButtonShownFor({NewEventType::Update}));
+    EXPECT_FALSE(isButtonShownFor({NewEventType::Reward}));
+    EXPECT_TRUE(isButtonShownFor({NewEventType::Reward, NewEventType::Update}));
+    EXPECT_EQ(opened, 0);
     GetStorage<StorageGlobal>().UpgradeReward.PendingUpgradeReward = true;
-    EXPECT_TRUE(isButtonShownFor(NewEventType::Reward));
-    EXPECT_TRUE(isButtonShownFor(NewEventType::Reward));
+    EXPECT_TRUE(isButtonShownFor({NewEventType::Reward}));
+    EXPECT_TRUE(isButtonShownFor({NewEventType::Reward}));
     EXPECT_EQ(opened, 1);
 }
 

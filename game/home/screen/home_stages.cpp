@@ -88,15 +88,13 @@ PopResult checkFacebookBindReward(const HomeArrival&) {
 
 PopResult CheckNewEvent(const HomeArrival&) {
     if (GuideSubSystem::Instance().IsShowingGuide()) return PopResult::False;
-    Ref<EntryButtons> buttons = UIWorldMainController::Opened()->Buttons;
-    if (!NewEventModel::GetOpenState(NewEventType::Reward)) {
-        buttons->Announce(HomeButton::UpdateNotice, NewEventModel::GetOpenState(NewEventType::Update));
-        return PopResult::False;
-    }
     StorageUpgradeReward& record = GetStorage<StorageGlobal>().UpgradeReward;
     int version = CommonUtils::GetVersionCode();
-    bool isRewardWaiting = record.PendingUpgradeReward && !record.RewardReceivedDic.Get(version);
-    buttons->Announce(HomeButton::UpdateNotice, isRewardWaiting);
+    bool isRewardWaiting = NewEventModel::GetOpenState(NewEventType::Reward) && record.PendingUpgradeReward &&
+                           !record.RewardReceivedDic.Get(version);
+    // The present of this version stays announced once it is taken, and must not hide that there is a newer one.
+    UIWorldMainController::Opened()->Buttons->Announce(
+        HomeButton::UpdateNotice, isRewardWaiting || NewEventModel::GetOpenState(NewEventType::Update));
     if (!isRewardWaiting || record.AutoOpenDic.Get(version)) return PopResult::False;
     record.AutoOpenDic.Set(version, true);
     HomeButtons::EntryOf(HomeButton::UpdateNotice).open();
