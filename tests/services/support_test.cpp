@@ -47,13 +47,13 @@ TEST(Support, TakesAMessageAndItsAnswerLightsTheRedPointUntilItIsRead) {
 
     game.Restart();
     EXPECT_EQ(Text(GetStorage<StorageCommon>().Email), "mara@saffron.example");
-    EXPECT_EQ(RedPointCenter::Instance().Get("menu"), 1);
+    EXPECT_TRUE(home::IsShownAtHome("RightGroup/MenuButton/ButtonBg/ReplyWaits"));
     game.OpenSettings();
     game.Find(SettingsPath + "ContactButton/BtnImage/Reminder");
     game.Press(SettingsPath + "ContactButton");
     EXPECT_TRUE(game.Says("Ofen kaputt"));
     EXPECT_TRUE(game.Says("automatic answer"));
-    EXPECT_EQ(RedPointCenter::Instance().Get("menu"), 0);
+    EXPECT_FALSE(home::IsShownAtHome("RightGroup/MenuButton/ButtonBg/ReplyWaits"));
     game.Restart();
     EXPECT_EQ(RedPointCenter::Instance().Get("menu"), 0);
 }
