@@ -131,6 +131,8 @@ TEST(TheListOfEvents, HandsOverWhatIsNewOrHasOtherTimes) {
         int updates = 0;
     } heard;
     EventDispatcher::Instance().AddEventListener(EventEnum::ACTIVITY_UPDATE, &heard, [&heard] { ++heard.updates; });
+    int pulls = 0;
+    LiveHooks::TryPullBundleRes.Enter([&pulls] { ++pulls; });
     ResActivity entry = Entry(Poll, "1"), unknown = entry;
     unknown.activityType = "ops_event_type_poll";
     Hand({entry, unknown, Entry(EActivityType::OPS_EVENT_TYPE_SALE, "2")});
@@ -142,6 +144,7 @@ TEST(TheListOfEvents, HandsOverWhatIsNewOrHasOtherTimes) {
     EXPECT_EQ(PollFair::Instance().configsTaken, 2);
     game.Tick();
     EXPECT_EQ(heard.updates, 3);
+    EXPECT_EQ(pulls, 3) << "the offers' pictures are also fetched when no event has changed";
 }
 
 TEST(TheListOfEvents, ClosesOnlyTheOneWhoseConfigIsBrokenAndTriesItAgain) {

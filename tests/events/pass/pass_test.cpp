@@ -135,6 +135,7 @@ TEST(TheGoldenTicket, OpensWhatWasReachedRaisesTheLivesAndBuildsInTheTown) {
     EXPECT_FALSE(DecoWorld::WorldLib().Get(1)->IsPreviewMode());
     game.TapPrize(3, Free);
     EXPECT_TRUE(PlayerManager::Instance().IsHeadUnlock(TeddyHead));
+    EXPECT_TRUE(PlayerManager::Instance().IsHeadRedPointExist(TeddyHead)) << "the profile points to the new face";
 
     game.End();
     EXPECT_EQ(EnergyModel::Instance().MaxEnergy(), 5);
@@ -187,7 +188,10 @@ TEST(TheBundlesOfThePass, ComeOnItsLastDayAndSellOnceEach) {
     EXPECT_FALSE(Pass().CanShowBundle());
     game.PassTime(5 * DayMs + HourMs);
     game.Restart();
-    EXPECT_TRUE(Pass().TryAutoOpenBundle());
+    game.Use("BattlePassNotice(Clone)/Root/CloseButton");
+    EXPECT_FALSE(game.Seen("BattlePassGiftBag(Clone)"));
+    game.Restart();
+    game.RunUntil([&] { return bool(game.Seen("BattlePassGiftBag(Clone)")); });
     int gems = Held(ResourceId::Gem);
     game.Use("item/BuyButton");
     game.RunUntil([&] { return Held(ResourceId::Gem) == gems + 60; });
@@ -226,6 +230,20 @@ TEST(ThePass, ClosesItsWindowAtItsEndAndHandsOverWhatWasLeftOnce) {
     EXPECT_EQ(States(Free), "2000");
     EXPECT_FALSE(Pass().IsActivedTicket());
     EXPECT_EQ(Held(PassCoin), 0);
+}
+
+TEST(ThePass, KeepsItsRewardsToClaimWhenTheServerMovesItsEnd) {
+    PassGame game;
+    game.Earn(10);
+    game.run.end += 2 * DayMs;
+    game.run.rewardEnd += 2 * DayMs;
+    server::ListOnly(game.realServer.data, {game.run});
+    game.PassTime(game.run.end - DayMs - game.clock.UtcMs());
+    game.Restart();
+    game.Use("BattlePassNotice(Clone)/Root/CloseButton");  // the other popups come after it
+    game.Run(2, 0.1f);
+    EXPECT_TRUE(Pass().IsActivityRealOpened());
+    EXPECT_EQ(States(Free), "2100");
 }
 
 TEST(ThePass, ShowsItsLeftoversOneWindowAfterTheOtherAndGivesTheTownBack) {

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/strings.h"
+#include "game/config/cooking/map_config_set.h"
+#include "game/cooking/level/food_helper.h"
+#include "game/cooking/level/game_helper.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
@@ -179,6 +182,28 @@ TEST(ALevelOfTheSpringDay, CostsATicketAndGetsTheBuffOfItsRolls) {
         EXPECT_EQ(level.CopyConfig.OverlappedDefaultPatience, c.patience);
         EXPECT_EQ(level.CopyConfig.TimeOut, c.seconds);
         EXPECT_EQ(ActivityBuffModel::Instance().AddCustomer(level), c.customers);
+    }
+    struct Effect {
+        ActivityBuffType type;
+        int comboFactor, priceFactor;
+        bool isInstant;
+    } effects[] = {{ActivityBuffType::AddComboReward, 2, 1, false},
+                   {ActivityBuffType::AddFoodReward, 1, 2, false},
+                   {ActivityBuffType::InstantCook, 1, 1, true}};
+    buff.ActivedBuffConfig.reset();
+    int combo = GameHelper::GetComboReward(level, 3), dish = 0;
+    for (const FoodConfig& food : level.MapConfigSet->FoodConfigs())
+        if (FoodHelper::GetFoodPrice(level, food.Id) > 0) dish = food.Id;
+    for (const Effect& effect : effects) {
+        SCOPED_TRACE(int(effect.type));
+        buff.ActivedBuffConfig = {.BuffType = int(effect.type), .BuffValue = 1.2f};
+        EXPECT_EQ(GameHelper::GetComboReward(level, 3), combo * effect.comboFactor);
+        level.LevelResult.PassType = LevelPassType::Coin;
+        level.LevelResult.CurrentScore = 0;
+        level.LevelResult.BookOrder({.ServedFoods = {dish}, .Patience = 0});
+        EXPECT_EQ(level.LevelResult.CurrentScore, FoodHelper::GetFoodPrice(level, dish) * effect.priceFactor);
+        level.LevelResult.InitActivityBuff();
+        EXPECT_EQ(level.LevelResult.UseInstantBoost(), effect.isInstant);
     }
     EXPECT_TRUE(buff.IsActivedAnyBuff(level));
     game.PassTime(3 * DayMs);
