@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "game/cooking/level/game_const.h"
+#include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/game_static_member_manager.h"
 #include "game/events/magic_hat/magic_hat_windows.h"
 #include "game/events/shared/level_tour.h"
 #include "game/live/event_tour.h"
@@ -79,6 +82,17 @@ TEST(TheMagicHat, IsChargedByTheThirdWinGivesTheNextLevelItsBuffAndIsLostWhenTha
     EXPECT_FALSE(Hat().GetStorageActivityData().IsConvertAnimation1Played);
     EXPECT_THAT(Reported("WinStreak "), ElementsAre(HasSubstr("ShowEntry"), HasSubstr("Progress"), HasSubstr("Play")));
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheMagicHat, LosesItsStreakWithALevelBeforeThatIsTriedAgain) {
+    EventGame game(OPS_EVENT_TYPE_MAGIC_HAT);
+    Hat().UpdateWinCount(2, true);
+    game.StartLevel();
+    EXPECT_EQ(Hat().WinCount(), 2);
+    GameStaticMemberManager::Instance().SecondChanceBoostTime = GameCommonConst::C_MaxSecondChanceBoostTime;
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    game.RunUntil([&] { return bool(game.Seen("LevelFailedUI(Clone)")); });
+    EXPECT_EQ(Hat().WinCount(), 0);
 }
 
 TEST(TheSecondMagicHat, HasNoBetterHatAndGivesWayToTheMysteryBox) {

@@ -105,6 +105,10 @@ TEST(TheGoldenTicket, OpensWhatWasReachedRaisesTheLivesAndBuildsInTheTown) {
     game.TapPrize(1, Golden);
     EXPECT_EQ(game.Reads("Text2"), "Activate the Golden Ticket to get this reward!");
     game.Tap(Vec2{5, 5});
+    game.TapPrize(4, Golden);
+    game.Use("PreviewButton");
+    EXPECT_FALSE(game.IsPassShown()) << "the town shows what the ticket would build";
+    game.Use("BackButton");
     game.Use("GoActivateButton");
     EXPECT_FALSE(game.IsPassShown());
     EXPECT_EQ(game.Reads("TagGroup/Text"), "Level +2");
@@ -195,6 +199,7 @@ TEST(TheBundlesOfThePass, ComeOnItsLastDayAndSellOnceEach) {
     int gems = Held(ResourceId::Gem);
     game.Use("item/BuyButton");
     game.RunUntil([&] { return Held(ResourceId::Gem) == gems + 60; });
+    EXPECT_FALSE(game.Seen("BattlePassGiftBag(Clone)"));
     EXPECT_EQ(Held(PassCoin), 15);
     EXPECT_EQ(States(Free), "2100");
     EXPECT_FALSE(Pass().TryAutoOpenBundle());
