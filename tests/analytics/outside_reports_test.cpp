@@ -7,6 +7,7 @@
 #include "game/config/changeable_config.h"
 #include "game/net/api_manager.h"
 #include "game/save/storage_common.h"
+#include "game/sorting_puzzle/control/tessart_bi.h"
 #include "tests/analytics/plugin_game.h"
 #include "tests/support/reports.h"
 
@@ -32,7 +33,7 @@ protected:
 };
 
 TEST_F(OutsideReports, GoWhereTheRouteOfTheirNameSays) {
-    BiUtil::onThirdPartyTracking("GAME_EVENT_PASS_Loop_LV10");
+    sorting_puzzle::TessartBi::PassLevelFirstTime(10);
     EXPECT_EQ(Told(), "GAME_EVENT_PASS_Loop_LV10|" + TokenOf("gameeventpasslooplv10") + "|GAME_EVENT_PASS_Loop_LV10");
     BiUtil::onThirdPartyTracking("GameEventPassLv151");
     EXPECT_EQ(Told(), "GameEventPassLv151|" + TokenOf("GAME_EVENT_PASS_LV15_1") + "|");

@@ -7,6 +7,7 @@
 namespace sorting_puzzle {
 namespace {
 
+// Advertisers know them by the names in content/Settings/ThirdPartyTracking.json.
 constexpr int PassMilestones[] = {5, 8, 10, 15, 20, 30};
 
 Text PricePaid(bool byAd, int price) { return ToText(byAd ? 0 : price); }
@@ -51,7 +52,7 @@ void TessartBi::LevelEnd(int level, EndKind kind, FailReason fail, TextView revi
 
 void TessartBi::PassLevelFirstTime(int level) {
     if (std::ranges::count(PassMilestones, level))
-        BiUtil::onThirdPartyTracking(Format("GAME_EVENT_PASS_Tess_LV{0}", level));
+        BiUtil::onThirdPartyTracking(Format("GAME_EVENT_PASS_Loop_LV{0}", level));
 }
 
 void TessartBi::BoosterUse(int level, BoosterKind kind, bool onRevive) {
