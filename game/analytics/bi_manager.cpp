@@ -25,8 +25,10 @@ BIManager::BIManager() {
     ManagerBehaviour& application = ManagerBehaviour::Instance();
     application.AddApplicationFocusDelegate(
         this, [this](bool focus) { SendApplicationEvent(CommonGameEventType::ApplicationFocus, "focus", focus); });
-    application.AddApplicationPauseDelegate(
-        this, [this](bool pause) { SendApplicationEvent(CommonGameEventType::ApplicationPause, "pause", pause); });
+    application.AddApplicationPauseDelegate(this, [this](bool pause) {
+        SendApplicationEvent(CommonGameEventType::ApplicationPause, "pause", pause);
+        if (pause) LocalBackupImmediately();  // the system may end the game while it is away
+    });
     APIManager::Instance().exceptionCaught.Add(this, [this](const Error& error, TextView request) {
         SendException(std::make_exception_ptr(error), 0, request);
     });

@@ -126,6 +126,13 @@ TEST_F(EventQueue, CanBeKeptAtOnceAndDropsWhatCannotBeRead) {
     EXPECT_EQ(std::ranges::count_if(errors, [](const Text& line) { return Contains(line, "can't be read"); }), 2);
 }
 
+TEST_F(EventQueue, IsKeptWhenThePlayerLeavesForGood) {
+    Send(1, 2);
+    Leave();
+    CrashAndStart();
+    EXPECT_EQ(TakeAll(), "1-2");
+}
+
 TEST_F(EventQueue, DropsTheOldestWhenFull) {
     Send(1, 4098);
     EXPECT_EQ(std::ranges::count(log, "local bi queue full, removing old events"), 2);

@@ -13,7 +13,7 @@ void ReportOfferWallOffered(const Text& placement);
 void ReportVideoRefused(const Text& placement, AdFailedReason reason);
 void ReportInterstitialRefused(const Text& placement, AdFailedReason reason);
 
-// These are on the disk before they return, since the player may not come back from an ad.
+// These reach the disk in the same frame, since the player may not come back from an ad.
 void ReportVideoDisplay(const Text& placement, const List<Text>& details = {});
 void ReportInterstitialDisplay(const Text& placement, const List<Text>& details = {});
 void ReportOfferWallDisplay(const Text& placement);
