@@ -86,7 +86,8 @@ TEST(Wardrobe, LeavingWithoutBuyingChangesNothing) {
     game.Press(game.Suit(game.BistroFor120));
     game.Press(Cupboard + "LeftToogleGroup/FittingToogle");
     game.Press(game.Cell(game.JumperFor25));
-    game.Back();
+    game.PressBack();
+    EXPECT_TRUE(game.Find(game.Cell(game.JumperFor25))) << "the curtain has yet to fall";
     game.Run(5, 0.04f);
     EXPECT_TRUE(game.TakesTaps());
     EXPECT_EQ(game.Me()->CloneRoleJsonData(), before);
@@ -116,6 +117,10 @@ TEST(Wardrobe, ASuitBringsItsPartsWhichThenComeFirstOnTheirPages) {
     game.Press(game.Cell(game.FreeBlouse));
     game.Press(game.Cell(game.ChefsJacket));
     EXPECT_EQ(game.Saved().Parts.Get(game.TopType), game.FreeBlouse) << "a weak device takes one tap a second";
+
+    game.GoHome();
+    game.Enter();
+    EXPECT_TRUE(game.Has(game.Suit(game.BistroFor120), "__OwnedText")) << "without its waistcoat it isn't worn";
 }
 
 TEST(RoleCreation, MakesTheChosenFigureOnceItHasAName) {

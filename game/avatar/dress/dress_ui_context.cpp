@@ -127,7 +127,7 @@ void DressUIContext::RefreshMarks() {
     for (const auto& [id, item] : items) {
         const TableDressShopConfig& row = *DollConfigManager::Instance().GetShopDress(id);
         bool isShown = IsSuitRow(row) ? doll.IsUseSuit(id) : doll.IsUsePart(id);
-        bool isKept = IsSuitRow(row) ? role->GetUsedSuit() == id : role->GetPartByType(item->itemType) == id;
+        bool isKept = IsSuitRow(row) ? doll.IsKeptSuit(id) : role->GetPartByType(item->itemType) == id;
         item->SetMarks(IsOwned(row), isShown, isKept);
     }
     for (const auto& [id, item] : colorItems) item->SetIsUse(role->GetColorIdByType(item->type) == id);

@@ -37,12 +37,8 @@ void DressUIController::OnCloseWindow(bool) {
     RoleManager::Instance().ResetMainRoleToSceneRoot();
 }
 
-// It stays until the curtain hides it, so the screen is never empty.
-void DressUIController::OnButtoncloseClick() {
-    if (!DressUIModel::Instance().IsShopOpen()) return;
-    DressUIModel::Instance().CloseShop();
-    LeaveWardrobe();
-}
+// The shop stays open until the curtain hides it, so nobody sees the cupboard being emptied.
+void DressUIController::OnButtoncloseClick() { LeaveWardrobe(); }
 
 void DressUIController::Enabled() { Device::Instance().AddBackButtonCallback(this, &DressUIController::OnBackKey); }
 

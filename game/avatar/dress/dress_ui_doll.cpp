@@ -22,13 +22,19 @@ bool DressUIDoll::OwnedParts(const List<int>& partIds) const {
     });
 }
 
-bool DressUIDoll::IsUsePart(int partId) const {
-    return std::ranges::any_of(cacheParts, [&](const auto& part) { return part.value == partId; });
+static bool Wears(const PartsMap& worn, int partId) {
+    return std::ranges::any_of(worn, [&](const auto& part) { return part.value == partId; });
 }
 
-bool DressUIDoll::CheckSuiteIntegrity(int suitId) const {
+bool DressUIDoll::IsUsePart(int partId) const { return Wears(cacheParts, partId); }
+
+bool DressUIDoll::IsKeptSuit(int suitId) const {
+    return suitId == role->GetUsedSuit() && CheckSuiteIntegrity(suitId, role->GetPartsData());
+}
+
+bool DressUIDoll::CheckSuiteIntegrity(int suitId, const PartsMap& worn) const {
     const TableSetConfig* suit = DollConfigManager::Instance().GetSuitConfig(role->gender(), suitId);
-    return suit && std::ranges::all_of(suit->element, [&](int partId) { return IsUsePart(partId); });
+    return suit && std::ranges::all_of(suit->element, [&](int partId) { return Wears(worn, partId); });
 }
 
 // --- putting on ------------------------------------------------------------------------------------------------------

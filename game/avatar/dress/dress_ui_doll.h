@@ -14,8 +14,10 @@ public:
     int GetCacheSuit() const { return cacheUsedSuit; }
     bool OwnedParts(const List<int>& partIds) const;
     bool IsUsePart(int partId) const;
-    bool IsUseSuit(int suitId) const { return suitId == cacheUsedSuit && CheckSuiteIntegrity(suitId); }
-    bool CheckSuiteIntegrity(int suitId) const;
+    // It counts as worn while none of its parts is missing.
+    bool IsUseSuit(int suitId) const { return suitId == cacheUsedSuit && CheckSuiteIntegrity(suitId, cacheParts); }
+    // The same for what is written down.
+    bool IsKeptSuit(int suitId) const;
     // Rises with every change that is written down.
     uint64_t opVersion = 1;
 
@@ -33,6 +35,7 @@ public:
     void ResetDoll();
 
 private:
+    bool CheckSuiteIntegrity(int suitId, const PartsMap& worn) const;
     void SaveUsePart(int type, int partId);
 
     Ref<Role> role;
