@@ -145,7 +145,11 @@ TEST(FoodModels, TheLastModelTradedForBringsTheBuildingButBuildsNoPlace) {
         game.Press(Album + "FoodModelGrid/Model1/FG");
         game.Press(Details + "ButtonGroup/PreviouBtn");
         for (int tap = 0; tap < 2; ++tap) game.Tap(Details + "ButtonGroup/ExchangeBtn");
-        game.Run(6);
+        while (IsUp<UIAwardDetailsPopupController>()) game.Run(0.1f);
+        if (isPlaceBuilt)
+            game.Back();  // in a hurry
+        else
+            game.Run(4);
         EXPECT_EQ(Held(ResourceId::ModelPiece), 10);
         EXPECT_EQ(Reported("CollectReward"), Lines{"GameEvent GameEventCollectReward data1=1080055"});
         ASSERT_TRUE(IsUp<CommonGetSpecialRewardController>());

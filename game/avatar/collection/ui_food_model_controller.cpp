@@ -55,6 +55,8 @@ void UIFoodModelController::OnOpenWindow(const UIWindowData& data) {
 }
 
 void UIFoodModelController::OnClose() {
+    // Who is in a hurry still gets to see what he has won; taking it leads out.
+    if (completed) return ShowThemeReward(*std::exchange(completed, {}));
     Disappear();
     if (Ref machine = UIManager::GetOpenedWindow<GachaponController>()) machine->ReShow();
 }
@@ -126,7 +128,7 @@ void UIFoodModelController::ShowStartingProgress() {
 Routine UIFoodModelController::RewardProgress() {
     TableTheme theme = themes[index];
     if (!IsWindowOpened() || FoodModelUtils::GetWaitAnimModelCount(theme.id) < 1) co_return;
-    bool rewardGot = FoodModelUtils::TryClaimReward(theme);
+    if (FoodModelUtils::TryClaimReward(theme)) completed = theme;
     Ref spark = ResourcesManager::Instance().LoadResource<Template>("Prefabs/UI/UIFoodModel/ep_UIFoodModel_Trails");
     for (Ref<UIFoodModelItem> cell : cells) cell->PlayCellChangeAnim(view.schedule, spark->root, node);
     FoodModelUtils::FlushWaitAnimModel(theme.id);
@@ -135,7 +137,7 @@ Routine UIFoodModelController::RewardProgress() {
     if (themes[index].id == theme.id)
         co_await schedull->UpdateProgressTo(FoodModelUtils::GetOwnedModelCount(theme.id),
                                             FoodModelUtils::ModelsOf(theme.id).size());
-    if (rewardGot && IsWindowOpened()) ShowThemeReward(theme);
+    if (completed && IsWindowOpened()) ShowThemeReward(*std::exchange(completed, {}));
 }
 
 void UIFoodModelController::ShowThemeReward(const TableTheme& theme) {

@@ -2,6 +2,8 @@
 // theme that is complete gives decorations for the town, which a second window previews there.
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/task.h"
 #include "game/avatar/collection/food_model_cells.h"
 #include "game/ui/bars/res_bar_host.h"
@@ -57,6 +59,7 @@ private:
     int index = 0;
     List<Ref<UIFoodModelItem>> cells;
     bool isSurplusShown = false;
+    std::optional<TableTheme> completed;  // its reward is granted, but not shown yet
 };
 
 class UIFoodModelPreviewBuildingController : public UIWindowController {
