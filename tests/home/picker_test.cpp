@@ -9,6 +9,7 @@
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
+#include "game/ui/story_door.h"
 #include "game/ui/ui_root.h"
 #include "tests/home/at_home.h"
 #include "tests/support/leave_shop.h"
@@ -151,6 +152,26 @@ TEST(Picker, TakesAPriceOnceAndBuildsWhenItHasFlown) {
     EXPECT_EQ(Held(ResourceId::RedGem), 20);
     EXPECT_TRUE(game.TakesTaps());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Picker, APlaceBuiltWithALookWonBeforeItWasBoughtAlsoGetsItsStory) {
+    for (int choice : {HalloweenFountain, PlainFountain}) {
+        Picking game;
+        int stories = 0;
+        Doors::Story.Enter([&](StoryTrigger position, TextView param, auto, auto) {
+            stories += position == StoryTrigger::FinishNode && param == ToText(Fountain);
+            return false;
+        });
+        Look(HalloweenFountain)->Buy();
+        for (int expected : {1, 1}) {  // changing the look later tells nothing
+            game.OpenAt(choice);
+            game.Press(Tick);
+            game.Run(4, 0.05f);
+            EXPECT_EQ(Site(Fountain)->CurrentItem(), Look(choice));
+            EXPECT_EQ(stories, expected) << choice;
+            EXPECT_TRUE(game.TakesTaps());
+        }
+    }
 }
 
 TEST(Picker, ComesBackWithItsChoiceAfterTheNoticeOfLackingRubies) {

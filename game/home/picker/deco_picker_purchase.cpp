@@ -18,10 +18,6 @@ namespace home {
 
 namespace {
 
-bool OwnsExactlyOneItem(const DecoNode& site) {
-    return std::ranges::count_if(site.ItemDic(), [](const auto& entry) { return entry.value->IsOwned(); }) == 1;
-}
-
 bool RefuseBuilding(const Text& notice) {
     HomeScreen::ShowFloatingNoticeAtScreenCenter(notice);
     return false;
@@ -35,7 +31,8 @@ void DecoPicker::OnBuildConfirm() {
         std::ranges::find_if(ActiveRow(), [](Cell cell) { return cell->node->IsActive() && cell->IsSelected(); });
     Cell cell = selected != ActiveRow().end() ? *selected : ActiveRow().front();
     if (themeArea) return ApplyTheme(*cell->Theme());
-    Purchase purchase{cell->Item()};
+    // Also with a look that was won before the place was bought: its story and the way to the next place follow.
+    Purchase purchase{.item = cell->Item(), .firstBuyOnNode = !cell->Item()->Node->IsFinish()};
     if (!purchase.item->IsOwned() && !Acquire(purchase)) return;
 
     if (purchase.charged.count > 0) {
@@ -64,10 +61,7 @@ bool DecoPicker::Acquire(Purchase& purchase) {
         Doors::PremiumShop(item.Id);
         return false;
     }
-    if (!item.IsFreeTrial())
-        return buyItemWithResource(purchase, ResourceId(item.Config.openResource), item.Config.price);
-    purchase.firstBuyOnNode = OwnsExactlyOneItem(*item.Node);
-    return true;
+    return item.IsFreeTrial() || buyItemWithResource(purchase, ResourceId(item.Config.openResource), item.Config.price);
 }
 
 bool DecoPicker::AcquireFestivalItem(Purchase& purchase) {
@@ -104,7 +98,6 @@ bool DecoPicker::buyItemWithResource(Purchase& purchase, ResourceId resourceId, 
     UserDataMoudule::CostRes(resourceId, count, {ItemChangeReason::PuchaseDecorationGem, NameOf(resourceId)}, true);
     purchase.item->Buy();
     purchase.charged = {resourceId, count};
-    purchase.firstBuyOnNode = OwnsExactlyOneItem(*purchase.item->Node);
     return true;
 }
 
