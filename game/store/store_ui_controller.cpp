@@ -201,7 +201,13 @@ void StoreUIController::OnCloseClick() {
 Routine StoreUIController::CloseSoon() {
     co_await NextFrame();
     if (IsOnCloseOpenAD) CommonUtils::IncreaseOpenStoreTimesWithoutPayment();
-    if (IsVisitFromEvent()) PopTempCahcedUI();
+    PopTempCahcedUI();
+    Disappear();
+}
+
+// A window that stayed hidden would keep the home screen waiting.
+void StoreUIController::Close() {
+    ClearTempCachedUI();
     Disappear();
 }
 

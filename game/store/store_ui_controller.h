@@ -62,14 +62,15 @@ public:
 
     StoreUIModel::IAPBIPara IAPBIPara;
 
-    // Hides that component's window, which must be an ITempCacheUI. After a visit from an event it comes back.
+    // Hides that component's window, which must be an ITempCacheUI, until the shop is left. It goes with a shop that is
+    // closed for good.
     void PushCacheUI(Ref<Component> window);
     void PopTempCahcedUI();
     void ClearTempCachedUI();
 
     void HideTemp() override { node->SetActive(false); }
     void ReShow() override { node->SetActive(true); }
-    void Close() override { Disappear(); }
+    void Close() override;
 
     ResHostUI HostKind() const override { return ResHostUI::Shop; }
     Ref<Node> GetResTransform(ResourceId resourceId) override;

@@ -1,7 +1,9 @@
+#include "engine/ui/scroll_view.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
+#include "game/events/halloween/halloween_main_controller.h"
 #include "game/events/pass/windows/battle_pass_upgrade_controller.h"
 #include "game/framework/player_manager.h"
 #include "game/progress/cooking_data_utils.h"
@@ -185,6 +187,24 @@ TEST(TheShop, SellsThePassItsCoinsAndItsTicketAndLeadsBackToIt) {
     game.RunUntil([] { return States(Golden) == "2220"; });
     EXPECT_FALSE(game.Seen("StoreUI(Clone)"));
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+// The festival's window waits beneath the shop, and the shop beneath the ticket's.
+TEST(TheShop, LeavesNoHiddenWindowBehindWhenATicketClosesIt) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_BATTLE_PASS);
+    game.PressBack();
+    ListEvent(EActivityType::OPS_EVENT_TYPE_HALLOWEEN2021);
+    halloween::HalloweenMainController::Open();
+    game.Run(0.6f, 0.05f);
+    game.Use("BuildingGroup/HalloweenCurrencyNum");
+    EXPECT_FALSE(game.Seen("HalloweenMain(Clone)"));
+    game.Run(0.6f, 0.05f);
+    game.Seen("StoreUI(Clone)/ScrollView")->Get<ScrollView>()->SetPosition(Axis::Horizontal, 0);
+    game.Use("BattlePassShopBundle(Clone)/BuyButton");
+    game.Use("Tick/BuyButton");
+    game.Use("BottomBtn");
+    game.Use("BattlePassMain(Clone)/Root/TopGroup/CloseButton");
+    EXPECT_FALSE(OpenedWindow<halloween::HalloweenMainController>()) << "the home screen would wait for it";
 }
 
 TEST(TheBundlesOfThePass, ComeOnItsLastDayAndSellOnceEach) {
