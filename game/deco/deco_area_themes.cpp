@@ -57,6 +57,7 @@ void DecoArea::ChangeTheme(int themeId, int stageId) {
     refreshNpcPointList();
     removeNpc();
     initNpc();
+    if (!World->IsPreviewMode()) return;
     for (const auto& [rowId, npc] : npcDic) npc->Graphic.ShowGraphic(false);
 }
 

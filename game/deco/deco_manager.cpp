@@ -9,6 +9,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/loading_transition_controller.h"
@@ -134,10 +135,6 @@ bool DecoManager::IsItemLock(int itemId) const {
     return !item || !item->IsOwned();
 }
 
-int DecoManager::GetAreaIdForCookingMapId(int mapId) const {
-    for (const auto& [areaId, area] : DecoWorld::AreaLib())
-        if (area->Config.mapIds.Contains(mapId)) return areaId;
-    return -1;
-}
+int DecoManager::GetAreaIdForCookingMapId(int mapId) const { return CookingDataUtils::GetAreaIdOfMap(mapId); }
 
 }  // namespace deco

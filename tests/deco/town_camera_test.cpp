@@ -128,16 +128,16 @@ TEST(TheTownsCamera, IntroducesTheTownOnceBeforeTheHomeScreenComes) {
     };
     RunningGame game;
     second_game::HomeKindMemory::SetCurrent(second_game::HomeKind::Qv6);
-    for (bool isFirst : {true, false}) {
+    for (auto [isIntroduced, isCutOff] : {std::pair{true, true}, {true, false}, {false, false}}) {
         takeTime();
         MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
         for (int frame = 0; frame < 600 && !HomeScreen::Opened() && !TouchLock::IsHeld(); ++frame) game.Tick();
-        EXPECT_NEAR(TownGame::ViewSize(), isFirst ? 8 : 5, 0.01f);
-        EXPECT_EQ(bool(HomeScreen::Opened()), !isFirst);
-        game.Run(2.7f);
-        EXPECT_EQ(TownGame::ViewSize(), 5);
-        EXPECT_TRUE(HomeScreen::Opened());
-        EXPECT_FALSE(TouchLock::IsHeld());
+        EXPECT_NEAR(TownGame::ViewSize(), isIntroduced ? 8 : 5, 0.01f);
+        EXPECT_EQ(bool(HomeScreen::Opened()), !isIntroduced);
+        game.Run(isCutOff ? 1 : 2.7f);
+        EXPECT_EQ(TownGame::ViewSize() == 5, !isCutOff);
+        EXPECT_EQ(bool(HomeScreen::Opened()), !isCutOff);
+        EXPECT_EQ(TouchLock::IsHeld(), isCutOff);
         game.Restart();
     }
 }

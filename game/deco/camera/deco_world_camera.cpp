@@ -78,15 +78,18 @@ void DecoWorld::focusNodeList(const List<Ref<DecoNode>>& nodes, float cameraScal
 
 // --- areas -----------------------------------------------------------------------------------------------------------
 
+// It counts once its story has been told: who leaves the game before that is greeted the next time.
 bool DecoWorld::TryWorldIntroduceCameraAnimation(Function<void()> onIntroduced) {
-    SavedMap<int, bool>& introduced = GetStorage<StorageGlobal>().Guide.WorldIntroFinished;
-    if (Id != TownIds::FirstWorld || introduced.Get(Id)) return false;
-    introduced.Set(Id, true);
+    if (Id != TownIds::FirstWorld || GetStorage<StorageGlobal>().Guide.WorldIntroFinished.Get(Id)) return false;
 
     Ref<DecoArea> area = AreaLib().Get(TownIds::FirstArea);
     Ref<Node> point = area ? area->Graphic.CameraOut() : nullptr;
-    auto tellStory = [worldId = Id, onIntroduced] {
-        Doors::Story(StoryTrigger::AfterWorldIntro, ToText(worldId), [onIntroduced](bool) { onIntroduced(); }, {});
+    auto finish = [worldId = Id, onIntroduced](bool) {
+        GetStorage<StorageGlobal>().Guide.WorldIntroFinished.Set(worldId, true);
+        onIntroduced();
+    };
+    auto tellStory = [worldId = Id, finish] {
+        Doors::Story(StoryTrigger::AfterWorldIntro, ToText(worldId), finish, {});
     };
     focus(point, CAMERA_SCALE_AREA_FAR, false, 0, {});
     focus(point, CAMERA_SCALE_AREA_NEAR, true, IntroductionSeconds, UntouchedUntil(this, tellStory));

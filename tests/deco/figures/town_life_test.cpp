@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/base/random.h"
+#include "engine/world/renderer.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/figures/people/deco_npc.h"
@@ -81,6 +82,18 @@ TEST_F(TownLife, BeginsWithAFewPeopleAndEndsWhenTheTownIsHidden) {
     game.Run(20);
     EXPECT_GT(Traffic(), 8);
     EXPECT_EQ(game.errors, std::vector<Text>());
+}
+
+TEST_F(TownLife, IsSeenInAGardenThatHasJustGotItsTheme) {
+    constexpr int Garden = 100;
+    DecoManager::Current()->CurrentWorld->PreviewModeArea(Garden, false);
+    game.Run(0.5f);
+    DecoManager::Current()->RewardAreaTheme(1, 0);
+    game.Run(0.5f);
+    List<Ref<DecoNpc>> visitors = DecoWorld::NpcLib();
+    visitors.RemoveIf([](Ref<DecoNpc> npc) { return npc->Area->Id != Garden || !npc->Graphic.Visible(); });
+    ASSERT_FALSE(visitors.empty());
+    for (Ref<DecoNpc> npc : visitors) EXPECT_TRUE(npc->Graphic.Renders().front()->IsEnabled());
 }
 
 }  // namespace deco
