@@ -92,6 +92,14 @@ TEST(TheTownsStreaming, KeepsAPreviewFarAwayAndPutsTheSavedItemBackAfterIt) {
     EXPECT_FALSE(game.World().IsPreviewMode());
 }
 
+TEST(TheTownsStreaming, LeavesAnAreaDarkThatIsStillLocked) {
+    TownGame game;
+    EXPECT_FALSE(game.Place(Windmill).CurrentItem()->SceneObject());
+    game.LookAt(Windmill);
+    ASSERT_TRUE(game.Place(Windmill).CurrentItem()->SceneObject());
+    EXPECT_LT(game.Place(Windmill).CurrentItem()->Graphic.Renders().front()->colour->r, 0.9f);
+}
+
 TEST(TheTownsStreaming, ShowsAnItemAgainThatWasReplacedWhileOutOfSight) {
     TownGame game;
     game.Place(Diner).ChangeItem(1010011);
