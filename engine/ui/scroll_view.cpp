@@ -332,7 +332,7 @@ void ScrollViews::Add(ScrollView* view) {
 // Listeners may open and close other lists meanwhile.
 void ScrollViews::Step(float seconds) {
     for (size_t i = 0; i < views.size(); ++i)
-        if (ScrollView* view = views[i].Get(); view && view->IsLive())
+        if (ScrollView* view = views[i].Get(); view && view->IsLive() && !view->IsDoomed())
             Guarded(view->Type().name, [&] { view->Step(seconds); });
     std::erase_if(views, [](const Ref<ScrollView>& view) { return !view || !view->IsLive(); });
 }

@@ -154,6 +154,18 @@ TEST_F(ScrollTest, WhatCodeDoesIsReportedAndPulledBack) {
     EXPECT_EQ(heard, std::vector<Vec2>({{0, 0}}));
 }
 
+TEST_F(ScrollTest, AListThatIsTakenAwayWhileItGlidesReportsNoMore) {
+    Ref<ScrollView> list = Column();
+    int heard = 0;
+    list->moved.Add(list.Get(), [&heard](Vec2) { ++heard; });
+    Throw({0, 20}, 5);
+    EXPECT_GT(heard, 0);
+    heard = 0;
+    list->Destroy();
+    game.Tick();
+    EXPECT_EQ(heard, 0);
+}
+
 TEST_F(ScrollTest, OneFingerDragsAndHidingEndsTheDrag) {
     Ref<ScrollView> list = Column();
     std::string heard;
