@@ -6,6 +6,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/net/messages/profile.h"
 #include "game/save/player_refresh.h"
 #include "game/save/profile_sync.h"
@@ -100,7 +101,7 @@ void StorageManager::SaveToLocal() {
     GetStorage<StorageCommon>().UpdatedAt = Engine::Current().wallClock.UtcMs();
     SetLocalVersion(version);  // the stamp is no change
 
-    WriteStored(StorageKey, WriteJson(document));
+    Utils::SaveToLocal(StorageKey, WriteJson(document));
     WriteStoredVersion(LocalVersionKey, version);
     WriteStoredVersion(RemoteVersionAckKey, remoteVersionACK);
     WriteStoredVersion(RemoteVersionLocalKey, remoteVersionSYN);

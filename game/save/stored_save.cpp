@@ -6,14 +6,11 @@
 #include "engine/scene/engine.h"
 #include "game/core/ciphers/rijndael_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 
 namespace save {
 
-void WriteStored(TextView key, TextView text) {
-    Engine::Current().preferences.SetText(key, RijndaelManager::Instance().EncryptStringToBase64(text));
-}
-
-void WriteStoredVersion(TextView key, uint64_t version) { WriteStored(key, std::to_string(version)); }
+void WriteStoredVersion(TextView key, uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }
 
 Text ReadStored(TextView key) {
     std::optional<Bytes> bytes = FromBase64(Engine::Current().preferences.GetText(key));

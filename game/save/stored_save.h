@@ -1,5 +1,5 @@
 // The save as it lies in the preferences: the document and three versions, each enciphered. The preferences reach the
-// disk as a whole, so the four always belong together.
+// disk as a whole, so the four always belong together. Utils::SaveToLocal writes the document.
 #pragma once
 
 #include "game/rooms.h"
@@ -11,7 +11,6 @@ constexpr TextView LocalVersionKey = "StorageVersion";
 constexpr TextView RemoteVersionAckKey = "RemoteStorageVersion";
 constexpr TextView RemoteVersionLocalKey = "RemoteVersionLocal";
 
-void WriteStored(TextView key, TextView text);
 void WriteStoredVersion(TextView key, uint64_t version);
 
 // None for what is missing or unreadable.

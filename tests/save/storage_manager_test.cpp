@@ -3,6 +3,7 @@
 #include "engine/base/ciphers.h"
 #include "engine/base/json.h"
 #include "engine/base/preferences.h"
+#include "game/core/utils/utils.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"
@@ -137,8 +138,8 @@ TEST_F(LocalSave, WhatCannotBeReadIsPutAsideAndNeverOverwritten) {
     const Function<void()> damages[] = {
         [&] { Prefs().SetText(StorageKey, "no Base64!"); },
         [&] { Prefs().SetText(StorageKey, Base64("not from our cipher")); },
-        [&] { WriteStored(StorageKey, R"({"StorageCook":{"maxLevel":1013)"); },
-        [&] { WriteStored(StorageKey, R"({"StorageCook":{"maxLevel":1013,"maxWorld":[]}})"); },
+        [&] { Utils::SaveToLocal(StorageKey, R"({"StorageCook":{"maxLevel":1013)"); },
+        [&] { Utils::SaveToLocal(StorageKey, R"({"StorageCook":{"maxLevel":1013,"maxWorld":[]}})"); },
     };
     List<Text> damaged;
     for (const auto& damage : damages) {
