@@ -29,7 +29,7 @@ namespace {
 constexpr float UsualFrameSeconds = 1.0f / 60;
 constexpr double LongestFrameSeconds = 1.0 / 3;  // the game doesn't catch up on a longer stall
 constexpr int BackgroundNapMs = 250;
-constexpr std::chrono::milliseconds LongestUnseenWait{1000};
+constexpr std::chrono::seconds LongestUnseenWait{5};  // a busy machine answers late, and runs should repeat themselves
 
 // Also makes Ctrl-C close the game as the window's button does.
 struct SystemEvents {
