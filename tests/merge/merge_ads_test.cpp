@@ -1,5 +1,6 @@
 #include "engine/base/strings.h"
 #include "game/config/hub/ad_config_manager.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/ads/merge_ad_sub_system.h"
 #include "game/merge/ads/user_group_manager.h"
@@ -61,10 +62,10 @@ TEST(MergeAds, VideosPayTheirBonusInTurnUntilTheDaysLimit) {
     const Text place = "Gems";
     AtTheFair game;
     ads::OfferVideos(game);
-    UseAdTables(
-        {{"common", R"({"Id": 1, GROUPS, "MaxpayGroup": [-1]})"},
-         {"rvad", R"({GROUPS, "PlaceId": "Gems", "IfOpen": 1, "LimitPerDay": 3, "Bonus": 7, "Price_idex": [1, 2]})"},
-         {"bonus", R"({"Id": 7, "RewardFormat": 1, "Rewardid": [102, 102], "Num": [5, 20]})"}});
+    UseAdTables({{"common", R"({"Id": 1, GROUPS, "MaxpayGroup": [-1]})"},
+                 {"rvad", R"({GROUPS, "PlaceId": "Gems", "IfOpen": 1, "ShowInterval": 5, "LimitPerDay": 3, "Bonus": 7,
+                      "Price_idex": [1, 2]})"},
+                 {"bonus", R"({"Id": 7, "RewardFormat": 1, "Rewardid": [102, 102], "Num": [5, 20]})"}});
     MergeAdSubSystem& videos = MergeAdSubSystem::Instance();
     videos.Init();
     for (auto [isWatched, diamonds] : {std::pair{true, 5}, {false, 5}, {true, 5}, {true, 25}}) {
@@ -73,6 +74,8 @@ TEST(MergeAds, VideosPayTheirBonusInTurnUntilTheDaysLimit) {
         game.Run(0.5f, 0.1f);
         ads::EndVideo(game, isWatched);
         EXPECT_EQ(MergeUserData::GetRes(ResourceType::Diamond), diamonds);
+        EXPECT_EQ(videos.CanPlayRVFilterFill(place), !isWatched) << "it rests";
+        EXPECT_FALSE(AudioLogicManager::Instance().MusicClose());
     }
     game.RunUntil(MergeAdSubSystem::IsRVReady);
     EXPECT_FALSE(videos.CanPlayRV(place));
@@ -84,7 +87,6 @@ TEST(MergeAds, TheFirstPurchaseSetsTheSubGroupByItsHour) {
     AtTheFair game;
     UseAdTables({{"common", R"({"Id": 1, "PlatformGroup": [11, 12, 21, 22], "MaxpayGroup": [-1],
                                 "SubUserGroup": [101, 201, 301, 302, 303, 304, 401]})"}});
-    KD4::UserGroupManager::Instance().Init();
     StorageCommon& common = GetStorage<StorageCommon>();
     auto buyAfter = [&](double hours, uint64_t purchases) {
         common.InstalledAt = uint64_t(game.clock.utcMs - int64_t(hours * HourMs));
@@ -96,6 +98,37 @@ TEST(MergeAds, TheFirstPurchaseSetsTheSubGroupByItsHour) {
     // In the order of the groups, as nobody goes back.
     for (auto [hours, group] : {std::pair{30., 301}, {48., 301}, {48.5, 302}, {72.5, 303}, {200., 304}, {24., 401}})
         EXPECT_EQ(buyAfter(hours, 1), group) << hours;
+}
+
+TEST(MergeAds, ThePlayersSubGroupChangesAfterFourDaysAndWithTheFirstPurchase) {
+    AtTheFair game;
+    UseAdTables({{"common", R"({"Id": 1, GROUPS, "MaxpayGroup": [-1]},
+                               {"Id": 2, "PlatformGroup": [11, 12, 21, 22], "SubUserGroup": [201], "MaxpayGroup": [-1]},
+                               {"Id": 3, "PlatformGroup": [11, 12, 21, 22], "SubUserGroup": [304], "MaxpayGroup": [-1]})"}});
+    EXPECT_EQ(AdConfigHandle::GetCommonID(), 1);
+    GetStorage<StorageCommon>().InstalledAt = uint64_t(game.clock.utcMs - 5 * DayMs);
+    Activity().Reset();
+    EXPECT_EQ(AdConfigHandle::GetCommonID(), 2) << "five days without a purchase";
+
+    Activity().GetStorageActivityData().IsFree = true;
+    game.Lay({});
+    game.TapCell(MachineCell);
+    game.Use("Root/BuyButton");
+    game.CloseRewards();
+    EXPECT_EQ(AdConfigHandle::GetCommonID(), 3);
+}
+
+TEST(MergeAds, ABonusInTurnBeginsAnewAtMidnightAlsoInSummer) {
+    AtTheFair game;
+    UseAdTables({{"common", R"({"Id": 1, GROUPS, "MaxpayGroup": [-1]})"},
+                 {"bonus", R"({"Id": 7, "RewardFormat": 1, "Rewardid": [102, 102, 102], "Num": [5, 20, 40]})"}});
+    game.clock.summerTime = true;
+    game.clock.utcMs = 21'000 * DayMs + 22 * HourMs;  // in July, an hour before midnight
+    auto paid = [] { return AdConfigHandle::GetBonus(7, true)[0].count; };
+    EXPECT_EQ(paid(), 5);
+    EXPECT_EQ(paid(), 20);
+    game.clock.utcMs += HourMs;
+    EXPECT_EQ(paid(), 5);
 }
 
 TEST(MergeAds, InterstitialsKeepTheirPausesAndTheDaysLimit) {

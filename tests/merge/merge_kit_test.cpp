@@ -122,6 +122,12 @@ TEST(MergeKit, AddressesAndRewardsAreReadTheMergeGamesWay) {
               (Map<int, int>{{201, 100}, {101, 3}}));
 }
 
+TEST(MergeKit, WhatHasNoWeightIsNeverDrawn) {
+    TestGame game;
+    for (int draw = 0; draw < 20; ++draw) EXPECT_EQ(KD4::CommonUtils::RandomIndexByWeight({0, 1, 0}), 1);
+    EXPECT_EQ(KD4::CommonUtils::RandomIndexByWeight({0, 0}), -1);
+}
+
 TEST(MergeKit, TimesHaveTheUnitsOfThePlayersLanguage) {
     RunningGame game([](TestGame& around) { around.device.facts.language = "Russian"; });
     for (auto [seconds, shown] : {std::pair{125, "02:05"}, {3725, "01:02:05"}, {90000, "1д 01ч"}, {172800, "2д"}})

@@ -2,6 +2,8 @@
 
 #include "game/config/hub/config_manager_base.h"
 #include "game/config/user_group_config_manager.h"
+#include "game/core/events/event_dispatcher.h"
+#include "game/core/events/event_enum.h"
 #include "game/core/events/sdk_events.h"
 #include "game/net/login_state.h"
 
@@ -76,6 +78,7 @@ void ConfigHubManager::OnRemoteResponse(const SGetSegmentationConfig& answer, bo
         if (caches.Store(guid, module->LeastVersion(), variant, isRemoteSpecify)) Load(*module, false);
     }
     EventManager::Instance().Trigger<ConfigHubUpdatedEvent>().Trigger();
+    EventDispatcher::Instance().DispatchEvent(EventEnum::OnConfigHubUpdated);
     if (isRemoteSpecify) CheckRemoteConfig();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/strings.h"
 #include "game/config/hub/ad_config_manager.h"
+#include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
 #include "game/merge/ads/user_group_manager.h"
 #include "game/merge/common/common_utils.h"
@@ -135,7 +136,7 @@ static List<ResData> BonusInTurn(const Ad::Bonus& bonus, bool movesOn) {
         return BonusByWeight(bonus);
     if (index < 0 || index >= bonus.Rewardid.size()) index = 0;
     places.Set(key, index);
-    CoolingTimeManager::UpdateCoolTime(daily, key, KD4::CommonUtils::GetTimeStamp(), 0);
+    CoolingTimeManager::UpdateCoolTime(daily, key, ::CommonUtils::GetTimeStamp(), 0);
     return BonusEntry(bonus, index);
 }
 

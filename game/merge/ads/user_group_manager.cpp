@@ -1,6 +1,7 @@
 #include "game/merge/ads/user_group_manager.h"
 
 #include "game/config/hub/ad_config_manager.h"
+#include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/common/common_utils.h"
@@ -25,7 +26,7 @@ int KD4::UserGroupManager::SubUserGroup() {
 
 int64_t KD4::UserGroupManager::TimeAfterInstall() {
     int64_t installed = int64_t(*GetStorage<StorageCommon>().InstalledAt);
-    return CommonUtils::GetTimeStamp() - (installed != 0 ? installed : *MergeHome().LocalFirstRunTimeStamp);
+    return ::CommonUtils::GetTimeStamp() - (installed != 0 ? installed : *MergeHome().LocalFirstRunTimeStamp);
 }
 
 void KD4::UserGroupManager::Init() {

@@ -7,6 +7,7 @@
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/merge/ads/user_group_manager.h"
 #include "game/merge/common/merge_events.h"
 #include "game/merge/event/merge_reports.h"
 #include "game/merge/event/ticket_windows.h"
@@ -70,7 +71,8 @@ void MergeActivityModel::InitFromServerData(const ResActivity& entry) {
 }
 
 void MergeActivityModel::StartGame() {
-    GetStorageActivityData();
+    KD4::UserGroupManager::Instance().Init();
+    KD4::UserGroupManager::UpdateSubUserGroup();
     BoardModel().Init();
     TaskModule().Init();
 }

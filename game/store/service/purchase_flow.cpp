@@ -7,6 +7,8 @@
 #include "game/ads/max_tracking_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
+#include "game/core/events/event_dispatcher.h"
+#include "game/core/events/event_enum.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/payment.h"
 #include "game/save/storage_common.h"
@@ -238,6 +240,7 @@ void IAPManager::OnVerified(const StoreProduct& product, const Payment& payment)
     CountRevenue(payment);
     StorageManager::Instance().SaveToLocal();  // both reach the disk in one write
     SaveUnfulfilledPayments();
+    EventDispatcher::Instance().DispatchEvent(EventEnum::OnIAPItemPaid);
 }
 
 void IAPManager::OnVerifyError(UnfulfilledPayment& record, ErrorCode code, const Text& message) {
