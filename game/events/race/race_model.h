@@ -57,6 +57,8 @@ public:
     List<ExpressCompete2021PlayerEntry> LookAtTrack();
     // As he last saw it; 0 without points.
     int GetCurRank() { return GetExpressCompete2021Storage().Rank; }
+    // After the race: the rank in which he ended, also when he hasn't looked since his last wins.
+    void SettleRank();
     static List<uint64_t> CulAddTime(uint64_t beginTime, uint64_t endTime, int timesADay, int64_t marginMs);
 
     // Rewards

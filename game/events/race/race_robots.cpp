@@ -105,4 +105,8 @@ List<ExpressCompete2021PlayerEntry> ExpressCompete2021ActivityModel::LookAtTrack
     return entries;
 }
 
+void ExpressCompete2021ActivityModel::SettleRank() {
+    if (*GetExpressCompete2021Storage().StartTime != 0) LookAtTrack();
+}
+
 }  // namespace events::race

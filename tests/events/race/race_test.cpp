@@ -82,6 +82,18 @@ TEST(TheRace, CountsALevelThatWasBegunInTimeAndNoOther) {
     EXPECT_EQ(Race().GetCurrTurnTotalScore(), 30u);
 }
 
+TEST(TheRace, TellsWhoHasWonSinceHisLastLook) {
+    RaceGame game;
+    game.Join();
+    EXPECT_EQ(Race().GetCurRank(), 0);
+    Race().AddPlayerScore(100);
+    int64_t gems = game.Has(ResourceId::Gem);
+    game.End();
+    game.Restart();
+    game.CloseRewards();
+    EXPECT_EQ(game.Has(ResourceId::Gem), gems + 40);
+}
+
 TEST(TheRace, IsWonByPlayingDailyAndLostByStayingAway) {
     for (auto [days, isWon] : {std::pair(3, true), {1, false}}) {
         RaceGame game;

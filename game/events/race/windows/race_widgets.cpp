@@ -12,10 +12,12 @@ constexpr float BadgeWaitsSeconds = 0.8f, BadgeGrowthSeconds = 0.7f;
 Ref<Node> ExpressCompeteButtonController::Create(Ref<Node> parent, EActivityType) {
     if (Race().CurrentState() == ActivityState::None) return nullptr;
     SendShowEntryBI();
-    if (Race().IsActivityOpened())
+    if (Race().IsActivityOpened()) {
         Race().SetInvolvedActivity();
-    else
+    } else {
         Race().GetScoreReward();
+        Race().SettleRank();
+    }
     return CreateFrom<ExpressCompeteButtonController>(Race().GetResFolder() + "/ExpressCompeteButton", parent)->node;
 }
 
