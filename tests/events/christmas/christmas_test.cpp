@@ -5,6 +5,7 @@
 #include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/christmas/christmas_gift_activity_model.h"
 #include "game/events/shared/town_prizes.h"
+#include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -112,8 +113,7 @@ TEST(TheChristmasGift, SellsWhatIsMissingAtItsTiersPriceAndIsOverThen) {
     EXPECT_EQ(game.Reads("BuyButton/Flag/Text"), "-60%");
     EXPECT_EQ(game.Seen("Root/SelectGroup")->ChildCount(), 1);
     game.Use("Root/BuyButton");
-    game.RunUntil([] { return TownPrizes::OwnsBuilding(GoldenBell); });
-    game.Run(4, 0.1f);
+    game.RunUntil([] { return StandsInTown(GoldenBell); });
     EXPECT_EQ(Held(Gem), gems + 100);
     EXPECT_FALSE(Gift().IsActivityOpened());
     EXPECT_FALSE(game.Seen("ChristmasCarnivalButton(Clone)"));

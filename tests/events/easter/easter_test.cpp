@@ -3,6 +3,7 @@
 #include "game/events/easter/easter_day_main_controller.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/store/store_ui_model.h"
+#include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -65,14 +66,23 @@ TEST(TheEggHunt, SellsItsGoldenTrackWithItsBuildings) {
     EXPECT_FLOAT_EQ(Easter().GetLevelProgressToValue(), 3.5f);
     game.Use("GoActivateButton");
     game.RunUntil([] { return States(false) == "22220"; });
+    EXPECT_TRUE(Easter().IsPlayActivedTicketAnimation());
     game.TapPrize(4, false);
     EXPECT_TRUE(TownPrizes::OwnsBuilding(1010046));
+    game.CloseRewards();
+    game.RunUntil([] { return StandsInTown(1010046); });
 
     // As when the store delivers it once more.
     Easter().PurchasedSuccessfully();
     Easter().AddProgress(1);
     EXPECT_EQ(States(false), "22231");
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheEggHunt, LeadsToALevel) {
+    EasterGame game;
+    game.Use("BottomGroup/PlayButton");
+    EXPECT_TRUE(game.Seen("State1/PlayButton"));
 }
 
 TEST(TheEggHunt, KeepsABuildingToClaimThatTheTownLacks) {

@@ -5,6 +5,7 @@
 #include "game/events/shared/town_prizes.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
+#include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/follow_guides.h"
@@ -58,6 +59,17 @@ TEST(Halloween, SellsABuildingInTheTownAndOpensItsBoxOnce) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(Halloween, LeadsBackFromItsOfferToItsStreet) {
+    HalloweenGame game;
+    game.Use("Building1");
+    EXPECT_FALSE(game.Seen("HalloweenMain(Clone)"));
+    game.Use("PreviewBtn");
+    EXPECT_FALSE(game.Seen("HalloweenBundle(Clone)"));
+    game.Use("BottomGroup/BackButton");
+    game.Use("HalloweenBundle(Clone)/Root/CloseButton");
+    EXPECT_TRUE(game.Seen("HalloweenMain(Clone)"));
+}
+
 TEST(Halloween, TeachesTheLookAtItsBuildingsAndBringsTheTownBack) {
     EventGame game(EActivityType::OPS_EVENT_TYPE_HALLOWEEN2021);
     Teaching::Instance().IsOff = false;
@@ -75,8 +87,10 @@ TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {
     game.Use("Bundle2/PriceButton");
     game.RunUntil([&] { return bool(game.Seen("CommonGetReward(Clone)")); });
     EXPECT_FALSE(game.Seen("HalloweenMain(Clone)"));
-    game.Restart();
     EXPECT_TRUE(TownPrizes::OwnsBuilding(WizardsBall));
+    for (int window = 0; window < 2; ++window) game.CloseRewards();
+    game.RunUntil([] { return StandsInTown(WizardsBall); });
+    game.Restart();
     EXPECT_EQ(Held(Gem), gems + 120);
     EXPECT_EQ(Held(HalloweenCoin), 40);
     EXPECT_FALSE(Halloween().PurchasedSuccessfully(1299));

@@ -39,6 +39,9 @@ TEST(TheNoDieChallenge, PaysABlocksEggOnceAndCostsNoLifeForAWin) {
     EXPECT_EQ(game.Reads("EnergyText"), "5/5");
     EXPECT_TRUE(game.Seen("Dot6/NoDieChallengeFlag(Clone)"));
     game.PressBack();
+    game.Use("Dot6/NoDieChallengeDot(Clone)");
+    EXPECT_TRUE(game.Seen("NoDieChallengeStartUI(Clone)"));
+    game.PressBack();
     game.Use("NoDieChallengeMainUI(Clone)/Back");
     game.WaitForHome();
 
@@ -108,8 +111,10 @@ TEST(TheNoDieChallenge, KeepsAnEggForItsDayToClaim) {
     game.PressBack();
     game.End();
     EXPECT_TRUE(Challenge().IsActivityInReward());
+    EXPECT_TRUE(game.Seen("Award1/Light"));
     game.Use("Award1");
     game.Use("NoDieChallengeReward(Clone)/Root/Button");
+    EXPECT_FALSE(game.Seen("Award1/Light"));
     EXPECT_FALSE(Challenge().IsActivityInReward());
 }
 

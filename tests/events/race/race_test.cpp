@@ -39,7 +39,10 @@ TEST(TheRace, IsAnnouncedTaughtPlayedAndPaidOnce) {
     }
     EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, 6);
     Teaching::Instance().IsOff = true;
-    game.Use("ButtonGroup/CloseButton");
+    game.Use("OKButton");
+    EXPECT_TRUE(game.Seen("State1/PlayButton"));
+    game.PressBack();
+    game.Run(0.6f, 0.05f);
 
     Race().AddPlayerScore(245);
     game.StartLevel();
@@ -51,6 +54,8 @@ TEST(TheRace, IsAnnouncedTaughtPlayedAndPaidOnce) {
     EXPECT_EQ(game.Reads("__TargetPositionRank1/PlayerGroup/BG/__IntegralNumText"), "270");
     EXPECT_TRUE(game.Seen("GiftCell1/BoxGroup/CheckImage") && game.Seen("GiftCell2/BoxGroup/CheckImage"));
     EXPECT_EQ(game.Has(ResourceId::InstantCook), rockets + 1);
+    game.Use("__TargetPositionRank1/RewardBoxButton");
+    EXPECT_TRUE(OpenedWindow<ExpressCompeteTipsController>());
 
     Race().AddPlayerScore(1000);
     int64_t gems = game.Has(ResourceId::Gem);
@@ -86,12 +91,12 @@ TEST(TheRace, TellsWhoHasWonSinceHisLastLook) {
     RaceGame game;
     game.Join();
     EXPECT_EQ(Race().GetCurRank(), 0);
-    Race().AddPlayerScore(100);
+    Race().AddPlayerScore(1000);
     int64_t gems = game.Has(ResourceId::Gem);
     game.End();
     game.Restart();
     game.CloseRewards();
-    EXPECT_EQ(game.Has(ResourceId::Gem), gems + 40);
+    EXPECT_EQ(game.Has(ResourceId::Gem), gems + 8 + 15 + 40);
 }
 
 TEST(TheRace, IsWonByPlayingDailyAndLostByStayingAway) {

@@ -7,9 +7,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/robot/robot_settings.h"
-#include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
-#include "game/deco/deco_node.h"
 #include "game/events/season_day/activity_ticket_model.h"
 #include "game/events/season_day/season_names.h"
 #include "game/events/shared/town_prizes.h"
@@ -22,6 +20,7 @@
 #include "game/save/storage_manager.h"
 #include "game/services/story_sub_system.h"
 #include "game/ui/loading_transition_controller.h"
+#include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/follow_guides.h"
@@ -76,11 +75,6 @@ struct DayGame : EventGame {
 
     const char* name;
 };
-
-bool StandsInTown(int buildingId) {
-    Ref<DecoItem> building = DecoWorld::ItemLib().at(buildingId);
-    return building->Node->CurrentItem() == building;
-}
 
 TEST(TheSpringDayByHand, TakesATicketALevelPaysGemsAndGivesItsBuildings) {
     constexpr int Meadow = 1010034;
