@@ -8,6 +8,7 @@
 #include "game/merge/guide/merge_guide_portrait_controller.h"
 #include "game/merge/guide/merge_guide_sub_system.h"
 #include "game/merge/robot/merge_robot.h"
+#include "game/store/store_ui_model.h"
 #include "tests/merge/merge_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/videos.h"
@@ -143,6 +144,17 @@ TEST(MergeEvent, WithoutTicketsTheMachineSellsItsBundleThreeTimesAndThenOffersAV
     game.Restart();
     EXPECT_FALSE(Activity().CanShowBundle());
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, ABundleThatIsDeliveredAfterTheEventIsGivenAsItWasSold) {
+    AtTheFair game;
+    const Text note = Activity().RewardOfBundle(2601);
+    server::ListOnly(game.realServer.data, {});
+    game.Restart();
+    ASSERT_FALSE(Activity().ActivityConfig());
+    const int gems = Held(ResourceId::Gem);
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2601), "late", note));
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 20);
 }
 
 TEST(MergeEvent, ItsEndClosesTheBoardUnderTheFingerAndTheNextBeginsWithNothing) {

@@ -195,15 +195,20 @@ void MergeActivityModel::Purchase(int shopId) {
         MergeMainController::Instance() ? RewardSource::MergeMainController : RewardSource::Other);
 }
 
-std::optional<Map<ResourceId, int>> MergeActivityModel::PurchasedSuccessfully(int shopId) {
+Text MergeActivityModel::RewardOfBundle(int shopId) {
     const MergeActivityBundleConfig* bundle =
         FirstRowOf(MergeActivityConfigManager::Instance().BundleConfigs, &MergeActivityBundleConfig::ShopId, shopId);
-    if (!bundle) return std::nullopt;
+    return bundle ? bundle->Reward : Text("");
+}
+
+std::optional<Map<ResourceId, int>> MergeActivityModel::PurchasedSuccessfully(int shopId, const Text& note) {
+    Text reward = note.IsEmpty() ? RewardOfBundle(shopId) : note;
+    if (reward.IsEmpty()) return std::nullopt;
     ++GetStorageActivityData().BuyBundleCount;
     UIManager::CloseWindow<MergeBundleController>();
     // Queued, so that the machine's price is judged by the tickets that the store is about to add.
     Bus().DispatchEvent(EventEnum::RefreshMergeMainUI);
-    return RewardSetOf(bundle->Reward);
+    return RewardSetOf(reward);
 }
 
 }  // namespace merge

@@ -80,8 +80,10 @@ public:
     // --- the bundle ---
     bool CanShowBundle();
     void Purchase(int shopId);
-    // None, and nothing is counted, for a product that the config doesn't sell.
-    std::optional<Map<ResourceId, int>> PurchasedSuccessfully(int shopId);
+    // What that row of the shop sells, to be kept with its payment.
+    static Text RewardOfBundle(int shopId);
+    // None, and nothing is counted, where neither the note nor the config tells.
+    std::optional<Map<ResourceId, int>> PurchasedSuccessfully(int shopId, const Text& note);
 
     // For the developer: this event begins anew.
     void Reset();
