@@ -80,6 +80,8 @@ TEST(TheDiceBoard, PaysARollAcrossTheStartByTheOldLapAndOpensThatLapsBox) {
     game.Roll(3);
     EXPECT_EQ(UserDataMoudule::GetRes(ResourceId::Coin), coins + 50 + 300);
     EXPECT_EQ(Gems(), gems + 5);
+    game.RunUntil([] { return !OpenedWindow<FoodAdventureRollRandomDiceController>(); });
+    UIManager::Instance().Back();  // the piece is on its way
     game.CloseRewards();
     game.WaitForRest();
     EXPECT_EQ(game.Seen("FoodAdventruePlayer(Clone)")->Position(), game.Seen("Point2")->Position());

@@ -1,4 +1,5 @@
 #include "engine/base/listed_random.h"
+#include "engine/ui/pointer.h"
 #include "game/events/roulette/windows/roulette_draw_controller.h"
 #include "game/events/roulette/windows/roulette_draw_new_controller.h"
 #include "game/framework/user_data_moudule.h"
@@ -108,6 +109,18 @@ TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheRoulette, PaysForOneSpinOnTwoFastTaps) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND);
+    Roulette().OnSpin();
+    UserDataMoudule::AddRes(Coin, 40, {});
+    game.Use("RouletteDrawButton(Clone)");
+    game.RunUntil([&] { return !TouchLock::IsHeld(); });
+    game.Use("SpinButton");
+    game.Use("SpinButton");
+    game.CloseRewards();
+    EXPECT_EQ(Roulette().GetCoinNum(), 30);
+}
+
 TEST(TheNewRoulette, GivesItsPrizesAsTheirWeightsSay) {
     EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
     Random seeded(7);
@@ -136,6 +149,7 @@ TEST(TheNewRoulette, OpensAfterItsLastWinSpinsForFreeAndThenSellsOneSpin) {
     int gems = Gems();
     NewRoulette().Debug_Weight = 100;
     game.Use("SpinButton");
+    game.Use("Root/Close");
     game.CloseRewards();
     NewRoulette().Debug_Weight = 100;
     game.Use("Root/Close");
