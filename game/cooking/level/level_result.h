@@ -66,6 +66,8 @@ public:
     int CookerExpGain() const;
     // Raises the events of the level's end and reports it to analytics. Only the first call of an attempt does.
     void SendEvent(bool isFromQuit);
+    // Only the report.
+    void ReportEnd(bool isFromQuit) const;
     // Development builds only; the star counts in the summer day's restaurant.
     void DebugForceSuccess(int star = 0);
 
@@ -106,7 +108,6 @@ private:
     void SetGemsAndKeys();
     void RaiseEndEvents() const;
     void ReportStart() const;
-    void ReportEnd(bool isFromQuit) const;
 
     Boosts bought, granted;
     List<BoostTypeEnum> paidBoosts;

@@ -60,6 +60,8 @@ public:
     void Replay();
 
     bool IsFinishAllLevels() { return GetCurIndex(false) >= PassLevels; }
+    // The end of the event leaves only a player who has reached the top his way to it.
+    bool CanGoOn() { return IsActivityOpened() || IsFinishAllLevels(); }
     static RewardSet Rewards() { return RewardSetOf(ActivityConfig()->Reward); }
     // Grants them, once.
     bool TryClaimReward();

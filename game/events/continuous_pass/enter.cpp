@@ -16,6 +16,8 @@ class ClimbInLevel : public ContinuousPassInLevel {
         OpenOfClimb<ContinuousPassSuccessController>("UIContinuousEmigratedSuccess", Ref(&level));
     }
     void OpenNoticeWindow(LevelCollection& level) override {
+        // After the event's end a win leads nowhere but from the last stage.
+        if (!Climb().IsActivityOpened() && Climb().GetCurIndex(true) + 1 < PassLevels) return OpenFailedWindow(level);
         OpenOfClimb<ContinuousPassNoticeController>("UIContinuousEmigratedNotice", Ref(&level));
     }
     void OpenFailedWindow(LevelCollection& level) override {
@@ -30,7 +32,8 @@ static PopResult AnnounceOnceADay(const HomeArrival&) {
 }
 
 static PopResult ComeBackFromAStage(const HomeArrival&) {
-    if (!std::exchange(ClientMgr::Instance().AutoOpenContinuousPassMainUI, false)) return PopResult::False;
+    bool isDue = std::exchange(ClientMgr::Instance().AutoOpenContinuousPassMainUI, false);
+    if (!isDue || !Climb().CanGoOn()) return PopResult::False;
     ContinuousPassMainController::Open();
     return PopResult::Window;
 }

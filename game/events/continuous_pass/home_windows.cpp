@@ -67,7 +67,9 @@ void ContinuousPassMainController::PrivateAwake() {
 
 void ContinuousPassMainController::OnOpenWindow(const UIWindowData&) {
     if (!Climb().TryClaimReward()) return;
-    HearClipEvent(view.prize.Get(), "AnimationEvent", [] {
+    boxOpens = TouchLock(this);
+    HearClipEvent(view.prize.Get(), "AnimationEvent", [this] {
+        boxOpens.Release();
         CommonGetRewardController::Open(Climb().Rewards(), RewardSource::ContinuousPassMainController);
     });
     AudioLogicManager::Instance().PlaySound("sfx_endless_box_open");

@@ -1,6 +1,7 @@
 // The continuous pass at home: its button, its daily notice, its rules, and the mountain with its five stages.
 #pragma once
 
+#include "engine/ui/pointer.h"
 #include "game/events/continuous_pass/continuous_pass_model.h"
 #include "game/events/shared/event_button.h"
 #include "game/events/shared/festival_windows.h"
@@ -30,7 +31,7 @@ private:
     void OnTap() override;
 };
 
-// It pays the reward when that is due, and so it also opens, and stays, when the event is over.
+// It pays the reward when that is due, also when the event is over.
 class ContinuousPassMainController : public EventWindow, public IResBarHost {
     COMPONENT(ContinuousPassMainController)
 public:
@@ -38,6 +39,9 @@ public:
     static void Open();
 
     void TryShowGuide();
+
+    // Not before the reward is seen.
+    bool OnBack() override { return TouchLock::IsHeld() || EventWindow::OnBack(); }
 
     ResHostUI HostKind() const override { return ResHostUI::ContinuousPassMainUI; }
     Ref<Node> GetResTransform(ResourceId resourceId) override;
@@ -57,10 +61,11 @@ private:
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
     void OnCloseWindow(bool) override;
-    bool IsOver(ActivityEntity&) const override { return false; }
+    bool IsOver(ActivityEntity&) const override { return !Climb().CanGoOn(); }
     void EverySecond() override;
 
     MainView view;
+    TouchLock boxOpens;
 };
 
 class ContinuousPassDailyNoticeController : public EventNoticeWindow {

@@ -1,6 +1,7 @@
 #include "game/events/continuous_pass/level_windows.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_ending.h"
@@ -81,6 +82,7 @@ void StageResultWindow::OnOpenWindow(const UIWindowData& data) {
 }
 
 void ContinuousPassSuccessController::Begin() {
+    level->LevelResult.ReportEnd(false);  // and no events: for others its levels don't count
     PlayOutcome("sxf_ui_cooking_victory");
     Start(view.chain->MoveTo(Climb().GetCurIndex(true) + 1));
 }
@@ -122,6 +124,9 @@ void ContinuousPassNoticeController::OnButton() {
         return Doors::Store({MonetizationIAPEventPlacement::PlacementLevelFail, "level", OpenStoreSource::Level,
                              ItemEffectType::Diamond, ToText(level->LevelId)});
     Disappear();
+    // Without its events: he goes on as if he had not lost.
+    level->LevelResult.ReportEnd(false);
+    GameBIManager::Instance().EnterLevel(level->LevelId, true);
     Climb().Replay();
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameReset, List<BoostTypeEnum>());
 }

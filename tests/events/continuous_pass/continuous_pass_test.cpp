@@ -6,12 +6,14 @@
 #include "game/events/shared/level_tour.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/live/event_tour.h"
+#include "game/net/messages/level_info.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/progress/energy_utils.h"
 #include "game/store/store_ui_controller.h"
 #include "tests/support/event_game.h"
 #include "tests/support/follow_guides.h"
+#include "tests/support/reports.h"
 
 namespace events::continuous_pass::continuous_pass_test {
 
@@ -70,10 +72,16 @@ TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingF
     game.GoHome();
     EXPECT_EQ(login_mission::Missions().CurrentCompleteCount(), 0);
     EXPECT_EQ(mystery_box::Box().GetWinLevelContinuousAmount(), 0);
+    List<LevelInfo> plays = ReportedRecords<LevelInfo>();
+    ASSERT_EQ(plays.size(), 2);
+    EXPECT_EQ(
+        Format("{0} {1}, {2} {3}", plays[0].enterMode, plays[0].levelResult, plays[1].enterMode, plays[1].levelResult),
+        "entry fail, retry pass");
 
     game.Play(5);
     WinAtOnce();
     game.GoHome();
+    UIManager::Instance().Back();  // the box is opening
     game.CloseRewards();
     game.Restart();
     EXPECT_FALSE(Climb().TryClaimReward());
@@ -113,6 +121,32 @@ TEST(TheContinuousPass, LeadsANewcomerFromItsRulesToItsFirstStage) {
     game.Use("BottomBtn");
     EXPECT_EQ(FollowGuides(game, 1), 1);
     EXPECT_TRUE(OpenedWindow<ContinuousPassStartController>());
+}
+
+TEST(TheContinuousPass, SellsNothingAndLeadsNowhereAfterItsEnd) {
+    ClimbGame game(2);
+    game.Play(3);
+    game.End();
+    game.Lose();
+    EXPECT_FALSE(OpenedWindow<ContinuousPassNoticeController>());
+    game.Use("Root/ContinueButton");
+    game.RunUntil(HomeScreen::IsCanCliciked);
+    EXPECT_FALSE(OpenedWindow<ContinuousPassMainController>());
+}
+
+TEST(TheContinuousPass, StillPaysAfterItsEndWhoIsInTheLastStage) {
+    ClimbGame game(4);
+    int gems = Gems();
+    game.Play(5);
+    game.End();
+    game.Lose();
+    game.Use("Root/ContinueButton");
+    game.WaitForKitchen();
+    WinAtOnce();
+    game.GoHome();
+    game.CloseRewards();
+    EXPECT_GT(Gems(), gems);
+    EXPECT_TRUE(OpenedWindow<ContinuousPassMainController>());
 }
 
 TEST(TheContinuousPass, IsLostWithAStageThatIsNeverFinished) {
