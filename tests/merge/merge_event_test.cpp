@@ -1,3 +1,4 @@
+#include "engine/draw/display.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
@@ -222,6 +223,29 @@ TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
     game.Restart();
     Teaching::Instance().IsOff = false;
     game.Enter();
+    EXPECT_FALSE(MergeGuides().IsShowingGuide());
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, ItsGuideCanBeSkippedForGoodByAButtonBesideTheNotch) {
+    constexpr float Notch = 200;
+    AtTheFair game;
+    Teaching::Instance().IsOff = false;
+    game.Enter();
+    Vec2 screen = Display::Current().Size();
+    Display::Current().Report(screen, {Notch, 0, screen.x - Notch, screen.y});
+    game.RunUntil(MergeGuidePortraitController::IsShowingGuide);
+    EXPECT_FALSE(game.Seen("SkipButton")) << "it gives him time to read";
+    game.Run(5.5f, 0.1f);
+    ASSERT_TRUE(game.Seen("SkipButton"));
+    EXPECT_GT(game.PixelOn(game.Seen("SkipButton")).x, Notch);
+    game.Use("SkipButton");
+    EXPECT_FALSE(MergeGuidePortraitController::IsShowingGuide());
+
+    game.Restart();
+    Teaching::Instance().IsOff = false;
+    game.Enter();
+    game.Run(2, 0.1f);
     EXPECT_FALSE(MergeGuides().IsShowingGuide());
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }

@@ -39,7 +39,7 @@ struct MergeGuidePortraitView : View {
     Bound<Node> arrow{this, "Arrow"};
     Bound<Node> stillHand{arrow, "hand"};
     Bound<Node> tappingHand{arrow, "vfx_guide"};
-    Bound<Button> skip{this, "SkipButton"};
+    Bound<Button> skip{this, "Corners/SkipButton"};
 };
 
 class MergeGuidePortraitController : public UIWindowController, public ClickHandler {
