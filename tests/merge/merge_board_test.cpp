@@ -43,6 +43,35 @@ TEST(MergeBoard, ADropMergesSwapsOrGoesBack) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(MergeBoard, AHeldItemLightsItsPartnerAndGoesHomeWhenTheGameIsLeft) {
+    AtTheFair game;
+    game.Lay({{0, Seed}, {2, Seed}, {4, Wheat}});
+    auto isLit = [&](int cell) { return game.Board().ViewAt(cell)->node->Find("vfx_merge")->IsActive(); };
+    game.Press(game.PixelAt(0));
+    for (int under : {2, 4}) {
+        game.Move(game.PixelAt(under));
+        EXPECT_EQ(isLit(2), under == 2);
+        EXPECT_FALSE(isLit(4));
+    }
+    game.Move({5, 5});
+    game.Leave();
+    game.Return();
+    game.Settle();
+    game.ExpectScreenIsSave();
+    game.Release({5, 5});
+    game.Drag(0, 2);
+    EXPECT_EQ(BoardModel().IdAt(2), Seed + 1);
+}
+
+TEST(MergeBoard, APairNodsAtAnIdlePlayerFirstOneThatFreesANet) {
+    AtTheFair game;
+    game.Lay({{0, Wheat}, {1, Wheat}, {3, Seed, Status::locked}, {5, Seed}});
+    game.Use("TopGroup/CloseButton");
+    game.Enter();
+    for (int cell : {0, 1, 3, 5})
+        EXPECT_EQ(game.Board().ViewAt(cell)->node->Get<Animator>()->State() == "hint", cell >= 3) << cell;
+}
+
 TEST(MergeBoard, AMergeBreaksTheCratesBesideItButNotAroundTheEdge) {
     AtTheFair game;
     List<Laid> items = {{0, Seed}, {24, Seed}};

@@ -66,6 +66,7 @@ TEST(MergeEvent, AWantedItemFliesToTheOrderWhichPaysOnceAndBringsTheNext) {
     game.Drag(0, 1);
     game.CloseRewards();
     EXPECT_EQ(BoardModel().IdAt(1), Nothing);
+    EXPECT_FALSE(game.Seen("Main/Focus")) << "the frame goes with the item";
     EXPECT_EQ(Held(ResourceId::Coin), coins + 50);
     EXPECT_TRUE(Reported("ItemChange Coin").back().ends_with("MergeTaskReward data1=1"));
 
@@ -210,7 +211,12 @@ TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
     game.TapCell(MachineCell);
     EXPECT_FALSE(Activity().GetStorageActivityData().IsFree) << "the machine waits for its turn";
 
-    game.Drag(10, 2);
+    game.Press(game.PixelAt(10));
+    game.Move(game.PixelAt(3));
+    EXPECT_FALSE(MergeGuidePortraitController::IsShowingGuide()) << "he sees where he drags it";
+    game.Release(game.PixelAt(3));
+    waitForHand();
+    game.Drag(3, 2);
     waitForHand();
     game.Drag(2, 1);
     game.CloseRewards();
