@@ -333,6 +333,8 @@ TEST(MergeBoard, NoTouchesAndNoDeathPartTheScreenFromTheSave) {
         for (int calm = 0; calm < 20; calm = game.Board().IsFlying() ? 0 : calm + 1)
             IsUp<CommonGetRewardController>() ? game.CloseRewards() : game.Tick(0.1f);
         game.Run(0.6f, 0.1f);
+        // A tree may have borne a berry just now.
+        game.RunUntil([&] { return std::ranges::none_of(game.Board().Grids(), &MergeBoard::Grid::isAnim); });
         game.ExpectScreenIsSave();
         for (int cell : MergeManager::MachineIndexList) EXPECT_EQ(BoardModel().IdAt(cell), Machine);
         EXPECT_EQ(game.errors, std::vector<Text>{});
