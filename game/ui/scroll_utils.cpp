@@ -17,6 +17,7 @@ float CalculateHorizontalNormalizedPosition(Ref<ScrollView> view, Ref<Node> targ
 }
 
 void HorizontallyAlign(Ref<ScrollView> view, Ref<Node> target, float alignment) {
+    LayOutNow(view->node);  // the cells may have come in this very frame
     view->SetPosition(Axis::Horizontal, CalculateHorizontalNormalizedPosition(view, target, alignment));
 }
 

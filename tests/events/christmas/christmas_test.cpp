@@ -46,6 +46,7 @@ TEST(TheChristmasTasks, CountAWinOpenTheirWindowForTheNextAndPayOnce) {
     game.WinLevel();
     EXPECT_EQ(States(), "5111");
     game.GoHomeFromWin();
+    EXPECT_EQ(game.Reads("Christmas2021Button(Clone)/Root/Number/Text"), "2");
     int coins = Held(Coin);
     game.Use("Task1/StateGroup/__CanGetState/ClaimButton");
     game.Restart();
@@ -54,6 +55,22 @@ TEST(TheChristmasTasks, CountAWinOpenTheirWindowForTheNextAndPayOnce) {
     EXPECT_EQ(Held(Coin), coins + 300);
     EXPECT_EQ(States(), "6411");
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheChristmasTasks, AreShownFromTheCurrentOneOn) {
+    ChristmasGame game;
+    for (int done = 1; done <= 6; ++done) Christmas().SetCurrentTaskDone();
+    game.Use("Christmas2021Button(Clone)");
+    game.Use("Task6/StateGroup/__CanGetState/ClaimButton");
+    EXPECT_EQ(Christmas().TaskItemData(6).TaskState, ChristmasTaskState::IsGot);
+}
+
+TEST(TheChristmasTasks, LeadFromTheirWindowToTheNextLevel) {
+    ChristmasGame game;
+    game.Use("Christmas2021Button(Clone)");
+    game.Use("Christmas2021Main(Clone)/Root/PlayButton");
+    EXPECT_TRUE(game.Seen("State1/PlayButton"));
+    EXPECT_FALSE(game.Seen("Christmas2021Main(Clone)"));
 }
 
 TEST(TheChristmasTasks, CountWhatIsServedInALevel) {

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/deco/deco_manager.h"
 #include "game/events/halloween/halloween_model.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/framework/my_main.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
 #include "tests/events/town_buildings.h"
@@ -24,8 +26,9 @@ struct HalloweenGame : EventGame {
 
 TEST(Halloween, PaysCoinsForAWinAndOffersItsBundleOnTheWayHome) {
     HalloweenGame game;
-    game.Use("HalloweenMain(Clone)/Root/CloseButton");
-    game.StartLevel();
+    game.Use("HalloweenMain(Clone)/Root/NextLevelButton");
+    game.Use("State1/PlayButton");
+    game.RunUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; });
     game.WinLevel();
     int coins = Held(HalloweenCoin);
     EXPECT_THAT(coins, testing::AllOf(testing::Ge(4), testing::Le(6)));

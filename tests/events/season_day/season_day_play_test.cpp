@@ -238,6 +238,33 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(TheSummerDayByHand, ShowsTheStarsThatAreWonAndWhatTheOthersAskFor) {
+    DayGame game(OfSummer);
+    auto row = [&](TextView window) {
+        Text shown = "";
+        for (int star = 1; star <= 3; ++star) {
+            Text stars = game.In(window) + "(Clone)/Root/";
+            if (window == "LevelWinUI") stars = stars + "RewardsGroup/";
+            stars = stars + "SummerDayLevelProgress/";
+            shown = shown + (game.Seen(Format("{0}StarsState/Star{1}/Won", stars, star)) ? "*" : "-");
+            if (game.Seen(Format("{0}TargetNumGroup/Star{1}Text", stars, star)))
+                shown = shown + game.Reads(Format("{0}TargetNumGroup/Star{1}Text", stars, star));
+        }
+        return shown;
+    };
+    game.Use("Map/Level1");
+    EXPECT_EQ(row("StartUI"), "-12-16-20");
+    game.Use("SummerDayStartUI(Clone)/Root/PlayButton");
+    game.PassBuff();
+    game.EndWith(17);
+    game.Run(4, 0.1f);
+    EXPECT_EQ(row("LevelWinUI"), "**17-");
+    game.Use("BttomGroup/UpgradeButton");
+    game.WaitForMain();
+    game.Use("Map/Level1");
+    EXPECT_EQ(row("StartUI"), "**-20");
+}
+
 TEST(TheSummerDayByHand, SellsCoinsInThePickerAndGivesItsLastBuildingInABox) {
     constexpr const char* BarAtHome = "UIWorldMainTopGroupStateMain/SummerDayCurrencyNum";
     DayGame game(OfSummer);
@@ -267,6 +294,18 @@ TEST(TheSummerDayByHand, SellsCoinsInThePickerAndGivesItsLastBuildingInABox) {
         EXPECT_TRUE(StandsInTown(row.RewardItemId)) << row.Id;
     EXPECT_TRUE(TownPrizes::OwnsBuilding(SummerDayActivityModel::BuildingList().back()));
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheTicketShop, HasItsFreeTicketsAgainAtMidnightAlsoWhileItIsOpen) {
+    DayGame game(OfSpring);
+    game.Use("ActivityCurrencyNum");
+    game.Use("FreeCell/StateGroup/ClaimButton");
+    EXPECT_FALSE(game.Seen("ActivityCurrencyNum/BgImage/AddImage/__Reminder"));
+    const ActivityTicketConfig& free = ActivityCommonConfigManager::Instance().ActivityTicketConfigs.front();
+    game.PassTime(ActivityTicketModel::Instance().GetTicketCountdown(free));
+    game.Run(2, 0.1f);
+    game.Use("FreeCell/StateGroup/ClaimButton");
+    EXPECT_EQ(Held(SpringDayTicket), 11);
 }
 
 TEST(TheTicketShop, PaysAVideoAndSellsEndlessTicketsOnce) {
