@@ -172,6 +172,12 @@ TOUR_STOP(MergeItemLine, MergeInformationController) {
     tour.Tap("TipBtn");
 }
 
+TOUR_STOP(MergeItemWithoutSource, MergeInformationController) {
+    OpenBoard(tour, PlayAWhile);
+    TapCell(tour, 13);
+    tour.Tap("TipBtn");
+}
+
 TOUR_STOP(MergeChestContents, MergeInformationExplainController) {
     OpenBoard(tour, [] {
         for (MergeItem& item : JT5CfgKD4GameConfigManager::Instance().MergeItemList)

@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "game/merge/board/merge_resource_manager.h"
 #include "game/merge/cards/merge_task_tips_controller.h"
 #include "game/merge/model/experence_model.h"
 #include "game/merge/screens/information_windows.h"
@@ -268,6 +269,33 @@ TEST(MergeBoard, TheBagTakesWhatItHasRoomForAndGivesItBack) {
     EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Bread), 1);
     game.ExpectScreenIsSave();
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, AHintAtTheBagPointsIntoItHoweverMuchItHolds) {
+    AtTheFair game;
+    EditItem(Wheat, [](MergeItem& item) { item.re_line = {Hen}; });
+    game.Lay({});
+    BoardModel().storageBoard().BagCapacity = 20;
+    for (int id : List<int>(17, Seed)) BoardModel().AddBagItem(MergeManager::GetEmptyItem(id));
+    BoardModel().AddBagItem(MergeManager::GetEmptyItem(Hen));
+    MergeResourceManager::Instance().GetMergeResource(Wheat);
+    game.Run(1, 0.1f);
+    ASSERT_TRUE(IsUp<MergeResourceController>());
+    Ref<Node> shown = game.Seen("UnitList/Viewport"), marker = game.Seen("MergeResource(Clone)/Marker");
+    EXPECT_TRUE(IsInRectangle(game.PixelOn(marker), *shown, CameraManager::UICamera()));
+    game.Tap(game.PixelOn(marker));
+    game.Run(1, 0.1f);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Hen), 1);
+}
+
+TEST(MergeBoard, WhatACrateHidesIsUnknownUntilItOpens) {
+    AtTheFair game;
+    game.Enter();
+    const int crate = 47, hidden = BoardModel().IdAt(crate);
+    ASSERT_TRUE(BoardModel().IsBox(crate));
+    EXPECT_FALSE(MergeManager::IsShowedItemId(hidden));
+    game.Board().TryOpenBoxes(crate - 1);
+    EXPECT_TRUE(MergeManager::IsShowedItemId(hidden));
 }
 
 TEST(MergeBoard, ALevelPaysIntoTheQueueWhoseButtonLaysItOnTheBoard) {

@@ -37,7 +37,7 @@ void MergeBoardItem::Disabled() {
 
 void MergeBoardItem::UpdateData() {
     view.icon->sprite = MergeConfigManager::IconOf(id);
-    MergeManager::AddShowedItemId(id);
+    if (state != MergeItemStatus::box) MergeManager::AddShowedItemId(id);
     InitStatus();
     RefreshAllStatus();
 }

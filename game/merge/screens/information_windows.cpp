@@ -14,8 +14,8 @@
 namespace merge {
 
 constexpr int ChoiceChestType = 13, ItemThatExplainsChoiceChests = 60000;
-constexpr int EntriesInView = 8;
-constexpr float LineRowHeight = 144;
+constexpr int EntriesInRow = 4, EntriesInView = 8;
+constexpr float LineRowHeight = 144, EntryPitch = 128, PaperAroundLine = 232;
 
 static List<int> KnownInOrder(List<int> ids) {
     ids.RemoveIf([](int id) { return !ItemRow(id); });
@@ -84,7 +84,18 @@ void MergeInformationController::SetInfomations(int id, Function<void()> close) 
     bool isPlain = ItemRow(id)->Is(MergeItemType::item) && view.bottom->IsActive();
     bool hasSource = MergeResourceManager::HaveMergeItem(id, false);
     view.find.node->SetActive(isPlain && hasSource);
-    view.noSource->SetActive(ItemRow(id)->Is(MergeItemType::item) && !view.find.node->IsActive());
+    view.noSource.node->SetActive(ItemRow(id)->Is(MergeItemType::item) && !view.find.node->IsActive());
+    // The machine has always been there.
+    if (MergeConfigManager::IsCanProductItem(id)) view.noSource->SetTerm(ItemRow(id)->item_des);
+    if (!view.bottom->IsActive()) LeaveOutBottom();
+}
+
+// The text moves into the middle, and the paper ends below it.
+void MergeInformationController::LeaveOutBottom() {
+    Ref<Node> paper = view.bottom->Parent(), text = view.noSource.node;
+    int rows = (view.line->ChildCount() + EntriesInRow - 1) / EntriesInRow;
+    paper->SetSize({paper->Width(), PaperAroundLine + float(rows) * EntryPitch});
+    text->SetAnchoredPosition({0, text->AnchoredPosition().y});
 }
 
 void MergeInformationController::InitItems() {

@@ -46,13 +46,14 @@ private:
         Bound<Node> bottom{this, "Root/BottomGroup"};
         Bound<Node> producers{bottom, "Content"};
         Bound<Button> find{this, "Root/GetButton"};
-        Bound<Node> noSource{this, "Root/Text"};
+        Bound<LocalizeTextMeshUi> noSource{this, "Root/Text"};
         Bound<Button> close{this, "Root/BGGroup/CloseButton"};
     };
 
     void PrivateAwake() override;
     void InitItems();
     void InitProduct();
+    void LeaveOutBottom();
     void OnFindClick();
 
     Parts view;

@@ -8,8 +8,7 @@
 
 namespace merge {
 
-constexpr int SlotsInRow = 5, RowsInView = 4;
-constexpr float RowGap = 5, BagOpeningSeconds = 0.35f;
+constexpr float RowGap = 12, BagOpeningSeconds = 0.35f;
 
 static const List<MergeBag>& BagRows() { return GameConfigManager::Instance().BagList; }
 
@@ -41,12 +40,12 @@ void MergePackageController::RefreshBag() {
 }
 
 void MergePackageController::PointAtSlot(int slot) {
-    Ref<Node> cell = Bagunits[slot]->node;
-    if (int rowsBelow = slot / SlotsInRow - (RowsInView - 1); rowsBelow > 0)
-        normalRoot->SetAnchoredPosition(
-            {normalRoot->AnchoredPosition().x, float(rowsBelow) * (cell->Height() + RowGap)});
     // By then the cells are laid out, and the window stands still.
-    CallAfter(this, BagOpeningSeconds, [cell] { MergePromptManager::ShowPrompt(cell->WorldCentre()); });
+    CallAfter(this, BagOpeningSeconds, [this, cell = Ref(Bagunits[slot]->node)] {
+        float bottom = cell->Height() / 2 - cell->LocalPosition().y + RowGap, view = normalRoot->Parent()->Height();
+        if (bottom > view) normalRoot->SetAnchoredPosition({normalRoot->AnchoredPosition().x, bottom - view});
+        MergePromptManager::ShowPrompt(cell->WorldCentre());
+    });
 }
 
 void MergePackageController::AddBagUnit() {
