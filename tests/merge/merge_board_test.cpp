@@ -5,6 +5,7 @@
 #include "game/merge/screens/information_windows.h"
 #include "game/merge/screens/merge_click_tips.h"
 #include "game/merge/screens/merge_main_balloon.h"
+#include "game/merge/screens/merge_package_controller.h"
 #include "game/merge/screens/small_windows.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/merge/merge_game.h"
@@ -89,9 +90,11 @@ TEST(MergeBoard, AHenLaysBesideHerselfAndKeepsAnEggThatFindsNoRoom) {
     game.PassTime(80 * SecondMs);
     game.Run(1.1f, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(9), Nothing);
+    game.TapCell(0);
     game.PassTime(10 * SecondMs);
     game.Run(1.1f, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(9), Egg);
+    EXPECT_TRUE(game.Seen("ClickTips/CdGroup")) << "until the next";
     game.PassTime(10 * MinuteMs);
     game.Run(1.1f, 0.1f);
     EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Egg), 1);
@@ -187,6 +190,8 @@ TEST(MergeBoard, ItsQuestionsAndTipsGoWithItWhenTheEventEnds) {
     const Case cases[] = {
         {"a sale", [](AtTheFair& game) { game.TapCell(4), game.Use("SellBtn"); }, IsUp<MergeWarningController>},
         {"a raise", [](AtTheFair& game) { game.Drag(0, 2); }, IsUp<MergeInCreseLevelController>},
+        {"an item's line", [](AtTheFair& game) { game.TapCell(4), game.Use("TipBtn"); },
+         IsUp<MergeInformationController>},
         {"a box's prize", [](AtTheFair& game) { game.Use("Box2"); }, IsUp<MergeTipBoxController>},
     };
     for (const Case& window : cases) {
@@ -252,8 +257,11 @@ TEST(MergeBoard, AMergeMayBringABubbleWhichBurstsAfterAMinute) {
 TEST(MergeBoard, TheBagTakesWhatItHasRoomForAndGivesItBack) {
     AtTheFair game;
     SetSetting("package_unlock", 1);
-    TaskModule().CompleteTask(*TaskModule().GetCurTaskStorage());
     BoardModel().storageBoard().BagCapacity = 1;
+    game.Lay({{0, Pretzel}, {1, Pretzel}});
+    EXPECT_FALSE(game.Seen("BagButton"));
+    game.Drag(0, 1);
+    game.CloseRewards();
     game.Lay({{0, Bread}, {1, Seed}});
     for (int cell : {0, 1}) {
         game.DragTo(cell, game.PixelOn(game.Seen("BagButton")));
@@ -286,6 +294,48 @@ TEST(MergeBoard, AHintAtTheBagPointsIntoItHoweverMuchItHolds) {
     game.Tap(game.PixelOn(marker));
     game.Run(1, 0.1f);
     EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Hen), 1);
+}
+
+TEST(MergeBoard, AnItemsInformationLeadsOneStepBackAndThenToTheBag) {
+    AtTheFair game;
+    game.Lay({{0, Precious}});
+    BoardModel().storageBoard().BagCapacity = 1;
+    BoardModel().AddBagItem(MergeManager::GetEmptyItem(Seed));
+    game.TapCell(0);
+    game.Use("TipBtn");
+    game.Use("BottomGroup/Content/MergePackageUnit(Clone)");
+    const Text machine = game.Reads("ContentGroup/TitleText");
+    game.Use("BGGroup/CloseButton");
+    EXPECT_NE(game.Reads("ContentGroup/TitleText"), machine);
+    game.Use("BGGroup/CloseButton");
+    EXPECT_FALSE(IsUp<MergeInformationController>());
+
+    game.Use("TipBtn");
+    game.Use("GetButton");
+    EXPECT_TRUE(IsUp<MergeResourceController>());
+    game.TapCell(0);
+    EXPECT_FALSE(IsUp<MergeResourceController>()) << "he has seen it";
+
+    MergePackageController::Open();
+    game.Use("State1/TipsBtn");
+    ASSERT_TRUE(IsUp<MergeInformationController>());
+    game.Use("BGGroup/CloseButton");
+    EXPECT_TRUE(IsUp<MergePackageController>());
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, ABoosterSpeedsUpTheHensAndIsUsedUpAtTheSecondTap) {
+    constexpr int Booster = 90001;
+    AtTheFair game;
+    EditItem(Booster, [](MergeItem& item) { item.type = int(MergeItemType::booster), item.booster_factor = 2; });
+    game.Lay({{0, Hen}, {20, Booster}});
+    game.TapCell(20);
+    EXPECT_EQ(BoardModel().IdAt(20), Booster);
+    game.TapCell(20);
+    EXPECT_EQ(BoardModel().IdAt(20), Nothing);
+    game.Run(1.5f, 0.1f);
+    EXPECT_EQ(BoardModel().GetMergeItemCounts().Get(Egg), 1);
+    game.ExpectScreenIsSave();
 }
 
 TEST(MergeBoard, WhatACrateHidesIsUnknownUntilItOpens) {
@@ -323,12 +373,30 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     game.Lay({{0, Croissant}});
     game.Run(1.5f, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(0), Croissant) << "nothing flies by itself";
+    game.TapCell(0);
+    const Text nothingSelected = "Merge Fair";
+    EXPECT_NE(game.Reads("ClickTips/TitleText"), nothingSelected);
     Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
     game.Tap(game.PixelOn(list->Cards()[0]->node->Find("Person/Button")));
     game.Run(3, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+    EXPECT_EQ(game.Reads("ClickTips/TitleText"), nothingSelected);
     EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
     EXPECT_EQ(home::Held(ResourceId::Coin), coins + 50);
+    auto hasCardOf = [&](const StorageTaskItem& task) {
+        return std::ranges::count(list->Cards(), *task.OnlyId, [](auto card) { return card->OnlyId; }) == 1;
+    };
+    EXPECT_TRUE(hasCardOf(*TaskModule().GetCurTaskStorage()));
+
+    // An order that is turned down makes room for another.
+    const Text refused = list->Cards().back()->OnlyId;
+    game.Tap(game.PixelOn(list->Cards().back()->node->Find("DeleteButton")));
+    game.Run(1, 0.1f);
+    game.Use("ButtonObject/RetryButton");
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(TaskModule().GetTaskItem(refused));
+    EXPECT_EQ(list->Cards().size(), 3);
+    EXPECT_TRUE(std::ranges::all_of(TaskModule().CurOrderTaskList(), hasCardOf));
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 

@@ -1,4 +1,5 @@
 #include "engine/draw/display.h"
+#include "game/deco/deco_manager.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
@@ -180,6 +181,17 @@ TEST(MergeEvent, ItsEndClosesTheBoardUnderTheFingerAndTheNextBeginsWithNothing) 
     game.Restart();
     EXPECT_EQ(Tickets(), 100);
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeEvent, TheTownComesBackWithItsEndOrTheCloseButton) {
+    AtTheFair game;
+    auto seesTown = [] { return deco::DecoManager::Current()->CurrentWorld->SceneObject()->IsActive(); };
+    for (const char* way : {"close", "end"}) {
+        game.Enter();
+        EXPECT_FALSE(seesTown()) << "nobody would see it";
+        way == Text("close") ? game.Use("TopGroup/CloseButton") : game.End();
+        game.RunUntil(seesTown);
+    }
 }
 
 TEST(MergeEvent, OneThatWasCutShortLeavesTheTicketsOfTheNextAlone) {
