@@ -51,7 +51,8 @@ Text FirstLineOfPipe(int pipe) {
 
 }  // namespace
 
-LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& words, bool followsClock) {
+LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Text>& words,
+                         std::optional<int64_t> firstMs) {
     List<Text> command = {std::filesystem::read_symlink("/proc/self/exe").replace_filename("saffron_server").string()};
     List<Text> environment;
     if (folder.IsNone())
@@ -59,8 +60,8 @@ LocalServer::LocalServer(const Text& folder, const Signer& signer, const List<Te
     else
         command.push_back("--folder"), command.push_back(folder);
     for (const Text& word : words) command.push_back(word);
-    if (followsClock) command.push_back("--clock"), command.push_back(std::to_string(ServersClockFile));
-    SetClock(SystemClock().UtcMs());
+    if (firstMs) command.push_back("--clock"), command.push_back(std::to_string(ServersClockFile));
+    SetClock(firstMs.value_or(SystemClock().UtcMs()));
 
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw Error("There is no pipe for the server");

@@ -9,9 +9,10 @@ namespace launch {
 class LocalServer {
 public:
     // Listens when this returns; raises an Error if it doesn't. Without a folder it keeps nothing. The signer must be
-    // that of the folder, if there is one. `words` go on its command line. One that follows the game's
-    // clock knows no time but what SetClock tells it.
-    LocalServer(const Text& folder, const Signer& signer, const List<Text>& words = {}, bool followsClock = false);
+    // that of the folder, if there is one. `words` go on its command line. One that follows the game's clock begins at
+    // `firstMs`, and knows no time but what SetClock tells it.
+    LocalServer(const Text& folder, const Signer& signer, const List<Text>& words = {},
+                std::optional<int64_t> firstMs = {});
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
 

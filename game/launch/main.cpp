@@ -182,12 +182,14 @@ void RunGame(Driver& driver, const Options& options) {
         RunAndShoot(driver, seconds, options.shots, [] { return false; });
 }
 
+uint64_t SeedOf(const Options& options) { return options.seed.value_or(1); }
+
 // Answers whether all went well.
 bool RunCampaign(const DriverSetup& setup, LocalServer* server, const Options& options) {
     CampaignPlan plan{.levels = *options.campaign,
                       .days = options.days.value_or(0),
                       .paysNothing = options.paysNothing,
-                      .seed = options.seed.value_or(1),
+                      .seed = SeedOf(options),
                       .skill = options.skill.value_or(cooking::RobotSettings::Best),
                       .kills = options.kills,
                       .monkey = options.monkey,
@@ -218,9 +220,11 @@ bool Play(const Options& options) {
     const std::unique_ptr<LogFile> log = OpenLog(setup, options.log);
     if (!options.tour.IsNone()) return WalkTour(setup, options);
 
+    std::optional<int64_t> firstMs;
+    if (options.campaign) firstMs = FirstMorning(SeedOf(options)).ms;
     std::optional<LocalServer> server;
     if (setup.isDevelopment && options.WantsServer())
-        server.emplace(serverFolder, signer, options.ServerWords(), options.campaign.has_value());
+        server.emplace(serverFolder, signer, options.ServerWords(), firstMs);
     if (options.campaign) return RunCampaign(setup, server ? &*server : nullptr, options);
     Driver driver(setup);
     if (server) server->Introduce();

@@ -12,6 +12,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/this_build.h"
+#include "game/live/event_tour.h"
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/services/support/faq_model.h"
@@ -65,8 +66,16 @@ Ref<Node> AskWithoutBackKey() {
 
 }  // namespace
 
+TEST(Campaign, MeetsTheEventThatTheServerHoldsForIt) {
+    LocalServer server({}, Signer(), {"--event", "63"}, FirstMorning(1).ms);
+    auto pass = [] { LaunchPlan::Instance().WhenLoggedIn = [] { BookWinsBefore(PastAllEventConditions); }; };
+    Played played = PlayedBy({.levels = 1, .seed = 1, .beforeLaunch = pass}, &server);
+    EXPECT_EQ(played.faults, "");
+    EXPECT_THAT(played.lines.back()["windows"].ToText().ToString(), HasSubstr("ExpressCompeteNotice"));
+}
+
 TEST(Campaign, LeadsANewPlayerThroughHisFirstLevelsAndDeaths) {
-    LocalServer server({}, Signer(), {}, true);
+    LocalServer server({}, Signer(), {}, FirstMorning(1).ms);
     Played played = PlayedBy({.levels = 3, .seed = 1, .kills = true}, &server);
     EXPECT_EQ(played.faults, "");
     ASSERT_EQ(played.lines.size(), 4);

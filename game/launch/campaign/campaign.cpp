@@ -72,9 +72,6 @@ bool IsRefusedPayment(TextView line) {
     return line.starts_with("OnPurchased failed with reason") || line.starts_with("OnPurchaseFailed product");
 }
 
-// The months of ten seeds in a row meet every live event of the server's calendar.
-DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 10) * 15 * DayMs; }
-
 // What is logged of a request that the server was told to fail, and of what needed it: a purchase, the login, the time.
 // A purchase for an event waits until its list has come.
 constexpr TextView TracesOfFaults[] = {"a fault on order",
@@ -348,6 +345,8 @@ void Campaign::Hear(LogLevel level, TextView line) {
 }
 
 }  // namespace
+
+DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 10) * 15 * DayMs; }
 
 CampaignEnd PlayCampaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan) {
     return Campaign(setup, server, plan).Play();

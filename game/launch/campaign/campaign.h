@@ -6,6 +6,7 @@
 // the monkey finds its buttons.
 #pragma once
 
+#include "engine/base/calendar.h"
 #include "engine/platform/driver.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/launch/local_server.h"
@@ -32,7 +33,10 @@ struct CampaignEnd {
     Text screen;        // the tree of the one that it was stuck on
 };
 
-// The server, if there is one, must follow the game's clock.
+// When the game is first started. The months of ten seeds in a row meet every live event of the server's calendar.
+DateTime FirstMorning(uint64_t seed);
+
+// The server, if there is one, must follow the game's clock from then on.
 CampaignEnd PlayCampaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan);
 
 }  // namespace launch
