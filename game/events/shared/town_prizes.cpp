@@ -1,5 +1,6 @@
 #include "game/events/shared/town_prizes.h"
 
+#include "engine/ui/pointer.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
@@ -14,7 +15,7 @@
 namespace events::TownPrizes {
 
 constexpr int AreaOfUnknownStage = 102;
-constexpr float ShowingOffScale = 0.7f, SecondsBeforeBuilding = 1;
+constexpr float ShowingOffScale = 0.7f, SecondsBeforeBuilding = 1, SecondsToSeeIt = 0.8f;
 
 static Ref<DecoWorld> ShownWorld() {
     Ref<DecoManager> town = DecoManager::Current();
@@ -83,12 +84,14 @@ static Task<> ChangeBuilding(List<int> itemList, bool withFlourish) {
 
 Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish) {
     if (!ShownWorld() || itemList.empty()) co_return;
+    TouchLock lock(DecoManager::Current());  // also keeps the next popup from hiding the town
     ShownWorld()->PreviewItemList(itemList, ShowingOffScale);
     // In another town the preview begins behind the curtain, and must not be ended before that.
     while (LoadingTransitionController::IsOpen()) co_await NextFrame();
     co_await Seconds(SecondsBeforeBuilding);
     co_await ChangeBuilding(itemList, withFlourish);
     if (Ref<DecoWorld> world = ShownWorld()) world->ShowBubble(true);
+    co_await Seconds(SecondsToSeeIt);
 }
 
 void Present(const List<int>& buildingIds) {

@@ -25,7 +25,8 @@ int GetAreaId(int themeId, int stageId);
 void OnEnterPreview(int themeId, int stageId, bool atMarker = false);
 void OnExitPreview(int themeId, int stageId);
 
-// The camera goes to them, and one after the other takes its place, where the player owns that.
+// The camera goes to them, and one after the other takes its place, where the player owns that. Until he has seen it,
+// nothing takes touches, and no other popup comes.
 Task<> FocusToBuildingItemAsync(List<int> itemList, bool withFlourish = false);
 // For those that have just been granted: their pictures in a window, and then that. Nothing happens without any.
 void Present(const List<int>& buildingIds);

@@ -6,6 +6,7 @@
 #include "game/deco/deco_world.h"
 #include "game/events/exclusive_decoration/exclusive_prizes.h"
 #include "game/events/exclusive_decoration/exclusive_windows.h"
+#include "game/ui/popup_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
@@ -65,11 +66,19 @@ TEST(TheGallery, LendsALookUntilItIsEarnedAndPaysRedGemsWhereNoneIsLeft) {
     game.StartLevel();
     game.WinLevel();
     game.GoHomeFromWin();
+    auto isPlaced = [] { return Item(FlowerStall).Node->CurrentItem()->Id == FlowerStall; };
+    std::optional<bool> wasPlacedBeforeNextPopup;
+    PopupManager::Enter(PopupStage::CheckAutoOpenDecorationShop, [&](const HomeArrival&) {
+        wasPlacedBeforeNextPopup = isPlaced();
+        return PopResult::False;
+    });
     game.Use("ClaimButton");
     EXPECT_TRUE(Item(FlowerStall).IsOwned()) << "before any window has been closed";
     EXPECT_FALSE(Item(FlowerStall).IsFreeTrial());
     game.CloseRewards();
-    game.RunUntil([] { return Item(FlowerStall).Node->CurrentItem()->Id == FlowerStall; });
+    game.RunUntil(isPlaced);
+    game.RunUntil([&] { return wasPlacedBeforeNextPopup.has_value(); });
+    EXPECT_EQ(wasPlacedBeforeNextPopup, true) << "or it would hide the town";
 
     game.Restart();
     int redGems = Held(ResourceId::RedGem);
