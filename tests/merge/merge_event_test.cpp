@@ -11,6 +11,7 @@
 #include "game/merge/guide/merge_guide_sub_system.h"
 #include "game/merge/robot/merge_robot.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/ui_root.h"
 #include "tests/merge/merge_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/videos.h"
@@ -73,6 +74,9 @@ TEST(MergeEvent, AWantedItemFliesToTheOrderWhichPaysOnceAndBringsTheNext) {
 
     // The second order takes what lies there already, and remembers that.
     game.RunUntil([] { return BoardModel().IdAt(2) == Nothing; });
+    game.Run(2, 0.1f);
+    for (Ref<Node> icon : UIRoot::Instance().CookingEffectRoot->Children())
+        EXPECT_FALSE(icon->IsActive()) << icon->Name().View() << " has stayed where it flew to";
     game.Restart();
     EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
     EXPECT_EQ(TaskModuleManager::GetTaskDemands(TaskModule().GetCurTaskStorage()), (ItemCounts{{10403, 1}}));

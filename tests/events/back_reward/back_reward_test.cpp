@@ -51,8 +51,12 @@ TEST(WelcomeBack, BeginsAfterThreeDaysAwayCountsTheDaysHeComesAndLastsAWeek) {
     EXPECT_THAT(Reported("ReturnRewardSignin"), ElementsAre(HasSubstr("data1=1-2-3-")));
     EXPECT_EQ(Reported("ReturnRewardShow").size(), 1);
 
-    game.ComeBackAfter(2);
+    game.Use("ReturnButton");
+    game.PassTime(2 * DayMs);
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(IsUp<ReturnUIController>()) << "its time is over";
     EXPECT_FALSE(Welcome().IsActivityOpened() || game.Seen("ReturnButton"));
+    game.SeenToday();
     game.ComeBackAfter(3);
     EXPECT_EQ(Welcome().SignInUIModels()[0].RewardState, BackRewardState::CanClaim);
     EXPECT_THAT(game.errors, IsEmpty());
@@ -73,7 +77,10 @@ TEST(WelcomeBack, PaysAGoalAfterItsWinAndSellsItsBundleOnce) {
     EXPECT_FALSE(game.Seen("ReturnGiftBag/BuyButton"));
     game.Use("HelpToggle");
     EXPECT_FALSE(game.Seen("GiftPlayBtn"));
-    game.Use("ReturnUI(Clone)/Root/CloseButton");
+    game.Use("ReturnHelp/BuyButton");
+    EXPECT_TRUE(game.Seen("State1/PlayButton")) << "of the level window";
+    game.PressBack();
+    game.Run(1, 0.1f);
 
     game.StartLevel();
     game.WinLevel();

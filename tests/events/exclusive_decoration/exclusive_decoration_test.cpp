@@ -61,7 +61,11 @@ TEST(TheGallery, LendsALookUntilItIsEarnedAndPaysRedGemsWhereNoneIsLeft) {
     EXPECT_TRUE(Item(FlowerStall).IsFreeTrial());
     game.Use("Item1/Prize/SearchButton");
     game.Use("BackButton");
-    game.Use("ExclusiveDressUp(Clone)/Root/CloseButton");
+    game.Use("ExclusiveDressUp(Clone)/Root/PlayButton");
+    EXPECT_TRUE(game.Seen("State1/PlayButton")) << "of the level window";
+    game.PressBack();
+    game.Run(1, 0.1f);
+    EXPECT_FALSE(game.Seen("ExclusiveDressUpButton(Clone)/Root/RedPoint"));
 
     game.StartLevel();
     game.WinLevel();
@@ -79,6 +83,7 @@ TEST(TheGallery, LendsALookUntilItIsEarnedAndPaysRedGemsWhereNoneIsLeft) {
     game.RunUntil(isPlaced);
     game.RunUntil([&] { return wasPlacedBeforeNextPopup.has_value(); });
     EXPECT_EQ(wasPlacedBeforeNextPopup, true) << "or it would hide the town";
+    EXPECT_TRUE(game.Seen("ExclusiveDressUpButton(Clone)/Root/RedPoint")) << "the next one is to be unveiled";
 
     game.Restart();
     int redGems = Held(ResourceId::RedGem);
