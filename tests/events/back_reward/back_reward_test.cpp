@@ -51,12 +51,13 @@ TEST(WelcomeBack, BeginsAfterThreeDaysAwayCountsTheDaysHeComesAndLastsAWeek) {
     EXPECT_THAT(Reported("ReturnRewardSignin"), ElementsAre(HasSubstr("data1=1-2-3-")));
     EXPECT_EQ(Reported("ReturnRewardShow").size(), 1);
 
+    game.RunUntil(HomeScreen::IsCanCliciked);
     game.Use("ReturnButton");
+    ASSERT_TRUE(IsUp<ReturnUIController>());
     game.PassTime(2 * DayMs);
     game.Run(2, 0.1f);
     EXPECT_FALSE(IsUp<ReturnUIController>()) << "its time is over";
     EXPECT_FALSE(Welcome().IsActivityOpened() || game.Seen("ReturnButton"));
-    game.SeenToday();
     game.ComeBackAfter(3);
     EXPECT_EQ(Welcome().SignInUIModels()[0].RewardState, BackRewardState::CanClaim);
     EXPECT_THAT(game.errors, IsEmpty());
