@@ -41,6 +41,10 @@ public:
 private:
     static void Open(bool isHelpWindow);
     ActivityEntity& Event() const override { return Ranking(); }
+    // The leaderboard can ask for help after the end, too.
+    bool IsOver(ActivityEntity& event) const override {
+        return !event.IsActivityOpened() && !(IsHelpWindow && event.IsActivityInReward());
+    }
     void OnPlay() override;
 
     bool IsHelpWindow = false;

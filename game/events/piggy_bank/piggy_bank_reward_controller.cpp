@@ -47,6 +47,8 @@ bool PiggyBankRewardController::OnBack() {
 
 void PiggyBankRewardGetNewLevelController::Open(PiggyBank& bank) {
     if (!std::exchange(bank.IsAutoOpenPiggyNewLevel, false) || !bank.IsActivityOpened()) return;
+    // Who taps while the gems still fly has already met it there.
+    if (OpenedWindow<PiggyBankMainController>()) return;
     Ref window =
         UIManager::OpenWindow<PiggyBankRewardGetNewLevelController>(bank.GetUIPath() + "/PiggyBankRewardGetNewLevel");
     window->bank = &bank;

@@ -59,6 +59,20 @@ TEST(TheCollectionRanking, WarnsOfLosingSmilesAndGivesNoneForALostLevel) {
     EXPECT_EQ(Ranking().GetScore(), 0);
 }
 
+TEST(TheCollectionRanking, PaysALateTaskAfterItsEndAndStillExplainsItself) {
+    RankingGame game;
+    int64_t gems = game.Has(ResourceId::Gem);
+    Ranking().AddScore(Ranking().GetTaskCollectionNumber(1));
+    game.End();
+    game.Restart();
+    game.Use("CollectChallengeReward(Clone)/Root/Button");
+    EXPECT_EQ(game.Has(ResourceId::Gem), gems + 3);
+    game.Use("Root/NoticeButton");
+    game.Run(2, 0.1f);
+    game.Use("CollectChallengeNotice(Clone)/Root/PlayButton");
+    EXPECT_TRUE(OpenedWindow<CollectChallengeLeaderboardController>());
+}
+
 // The event has begun at nine, and lasts three days.
 TEST(TheCollectionRanking, CreditsItsRobotsByTheHourUpToADaysCapHoweverOftenItIsAsked) {
     for (int64_t step : {HourMs, 4 * DayMs}) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/core/events/resource_events.h"
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/live/event_tour.h"
@@ -89,6 +90,24 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
 
     game.BeginAgain();
     EXPECT_TRUE(PiggyBankActivityModel::Instance().GetPiggyBankActivityConfig()->IsFreePiggy());
+    EXPECT_THAT(game.errors, IsEmpty());
+}
+
+// A bar's count that ends while the gems still fly lets him tap.
+TEST(ThePiggyBank, IntroducesNoPiggyThatThePlayerIsAlreadyLookingAt) {
+    EventGame game(OPS_EVENT_TYPE_NEW_PIGGY_BANK);
+    Fill(*PiggyBank::Opened());
+    game.Use("PiggyBankButton(Clone)");
+    game.Use("LevelUpFreeButton");
+    game.Run(1, 0.1f);
+    EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::Coin, ResHostUI::MainUI));
+    game.Run(0.7f);
+    game.Use("RewardButton");
+    game.Use("PiggyBankButton(Clone)");
+    EXPECT_TRUE(game.Seen("CanNotLevelUpButton"));
+    game.Run(4, 0.1f);
+    game.Use("Root/CloseButton");
+    EXPECT_FALSE(OpenedWindow<PiggyBankMainController>());
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
