@@ -378,7 +378,8 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     EXPECT_NE(game.Reads("ClickTips/TitleText"), nothingSelected);
     Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
     game.Tap(game.PixelOn(list->Cards()[0]->node->Find("Person/Button")));
-    game.Run(3, 0.1f);
+    game.CloseRewards();
+    game.Run(2, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(0), Nothing);
     EXPECT_EQ(game.Reads("ClickTips/TitleText"), nothingSelected);
     EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
@@ -398,6 +399,21 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     EXPECT_EQ(list->Cards().size(), 3);
     EXPECT_TRUE(std::ranges::all_of(TaskModule().CurOrderTaskList(), hasCardOf));
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(MergeBoard, OrdersAreThereWithTheTaskThatUnlocksThem) {
+    AtTheFair game;
+    SetSetting("task_list_unlock", 1);
+    SetSetting("order_task_unlock", 1);
+    TaskModuleManager::Record().CurOrderTasks.Clear();
+    TaskModuleManager::Record().OrderTaskRefreshTime = 0;
+    TaskModuleManager::Record().IsInitOrderTask = false;
+    game.Lay({{0, Pretzel}, {1, Pretzel}});
+    game.Drag(0, 1);
+    game.CloseRewards();
+    EXPECT_EQ(TaskModule().CurOrderTaskList().size(), 0);
+    game.Use("TaskButton");
+    EXPECT_EQ(MergeTaskTipsController::Instance()->Cards().size(), 3);
 }
 
 // Two fingers that know no rules, on a game that dies now and then.

@@ -11,6 +11,7 @@
 namespace merge {
 
 constexpr float CardStep = 105, SecondsPerCardStep = 0.2f;
+constexpr float RewardPause = 0.3f;  // after the items have landed
 constexpr int FirstTaskWithArrow = 5, LastTaskWithArrow = 9;
 
 Ref<MergeTaskTipsController> MergeTaskTipsController::Instance() {
@@ -25,6 +26,8 @@ void MergeTaskTipsController::Created() {
 }
 
 void MergeTaskTipsController::Enabled() {
+    // The task that unlocks them may have been served without the list.
+    if (TaskModule().IsFirstOpenOrderTask()) TaskModule().InitOrderTask(false);
     Bus().AddEventListener(EventEnum::ORDERTASK_REFRESH, this, &MergeTaskTipsController::OrderTaskRefresh);
     Bus().AddEventListener(MergeEvent::MERGE_BOARD_REFRESH, this, &MergeTaskTipsController::MergeBoardRefresh);
     TaskModule().HasCard = [self = Ref(this)](const Text& onlyId) {
@@ -147,6 +150,13 @@ Tween MergeTaskTipsController::MoveToIndex(int position) {
 
 // --- handing in ------------------------------------------------------------------------------------------------------
 
+static void ShowRewardOf(const MergeTask& task) {
+    Activity().OpenReward(task, [] {
+        Ref<MergeMainController> window = MergeMainController::Instance();
+        if (window && TaskModule().IsCompleteAllTask()) window->Close();
+    });
+}
+
 void MergeTaskTipsController::HandIn(Card card) {
     if (!completing) Start(Complete(card));
 }
@@ -169,8 +179,9 @@ Routine MergeTaskTipsController::Complete(Card card) {
     std::optional<TaskModuleManager::NewTasks> following = TaskModule().HandIn(card->OnlyId, flyToCard);
     if (following) {
         // The event pays for a main task, whichever way it was done.
-        if (const MergeTask* row = card->IsOrder ? nullptr : TaskModuleManager::GetTaskConfig(card->TableTaskId))
-            Activity().AddReward(*row);
+        const MergeTask* row = card->IsOrder ? nullptr : TaskModuleManager::GetTaskConfig(card->TableTaskId);
+        if (row) Activity().AddReward(*row);
+        if (row) CallAfter(this, DeliverySeconds + RewardPause, [task = *row] { ShowRewardOf(task); });
         co_await Seconds(DeliverySeconds);
         Bus().DispatchEventImmediately(EventEnum::TASKBOX_PLAYANIM);
         ShakeManager::ShakeLight();
