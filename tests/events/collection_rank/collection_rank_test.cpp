@@ -73,6 +73,14 @@ TEST(TheCollectionRanking, PaysALateTaskAfterItsEndAndStillExplainsItself) {
     EXPECT_TRUE(OpenedWindow<CollectChallengeLeaderboardController>());
 }
 
+TEST(TheCollectionRanking, ShowsWhatItsRobotsHaveGainedSinceTheGameWasStarted) {
+    RankingGame game;
+    int leader = Ranking().GetRankList()[0].Score;
+    game.PassTime(6 * HourMs);
+    CollectChallengeLeaderboardController::PopRankListWindow();
+    EXPECT_GT(Ranking().GetRankList()[0].Score, leader);
+}
+
 // The event has begun at nine, and lasts three days.
 TEST(TheCollectionRanking, CreditsItsRobotsByTheHourUpToADaysCapHoweverOftenItIsAsked) {
     for (int64_t step : {HourMs, 4 * DayMs}) {

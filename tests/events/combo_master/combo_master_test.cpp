@@ -37,6 +37,7 @@ TEST(TheComboMaster, WarnsOfLosingASpoonAndOpensItsChestOnTheWinWindowAlsoAfterI
 
     game.StartAndSettle();
     EXPECT_FALSE(Master().IsActivityOpened()) << "it is carried on into the next level";
+    EXPECT_FALSE(Master().GotNewSpoon()) << "its result would show the last level's spoon";
     game.Restart();
     EXPECT_EQ(Master().GetPlayerSpoonCount(), 3u);
     EXPECT_TRUE(Master().IsChestOpened(0));
