@@ -3,17 +3,25 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/motion/tweens.h"
 #include "engine/scene/scene.h"
+#include "game/account/windows/ui_loading_controller.h"
+#include "game/account/windows/ui_network_error_controller.h"
+#include "game/assets/version_manager.h"
 #include "game/core/audio/audio_manager.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
+#include "game/deco/asset_check_decoration.h"
 #include "game/progress/energy_model.h"
+#include "game/save/second_game/storage_brenvik.h"
+#include "game/save/storage_manager.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
+#include "game/second_game/framework/audio_tool.h"
 #include "game/second_game/framework/delay_tool.h"
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/store/brenvik_iap.h"
+#include "game/second_game/views/host_canvas.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
@@ -117,6 +125,59 @@ TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
     EXPECT_FALSE(HomeScreen::Opened()->WindowData().FromLogin);
     game.StartAgain();
     EXPECT_EQ(game.State(), FsmStateType::Decoration);
+}
+
+// On the older road, where a test can say what is missing.
+TEST(SecondGameSides, RestaurantsThatMustBeFetchedFirstTellHowFarTheyAreAndKeepNobodyOut) {
+    SeasideGame game;
+    game.GoToLobby(5);
+    game.StartAgain();
+    ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
+    VersionInfo server;
+    for (const AssetGroup& group : deco::AssetCheckDecoration::GetResRequired(101))
+        server.ResGroups[group.groupName].AssetBundles[group.resPath] = {.AssetBundleName = group.resPath, .Md5 = "1"};
+    game.assets.Put("versionfile/Version.txt", ToJson(server));
+    VersionManager::SetZupMode(false);
+    VersionManager::Instance().OfflineMode = true;
+
+    game.Tap(game.Page("MainGroup/WdBtn"));
+    game.Run(2);
+    EXPECT_TRUE(account::UILoadingController::IsShown());
+    EXPECT_FALSE(BrenvikTransition::IsShowing());
+    game.Run(5, 0.05f);
+    Ref<UINetworkErrorController> failure = UIManager::GetOpenedWindow<UINetworkErrorController>();
+    ASSERT_TRUE(failure);
+    EXPECT_FALSE(BrenvikHostCanvas::Root()->IsActiveInHierarchy());
+
+    game.Tap(failure->node->Path() + "/Root/UI/RetryButton");
+    game.Run(5, 0.05f);
+    EXPECT_EQ(game.State(), FsmStateType::BrenvikHome) << "where he can play without a network";
+}
+
+TEST(SecondGameSides, AnotherSaveGetsItsPresentToo) {
+    SeasideGame game;
+    game.GoToLobby();
+    game.GoToRestaurants();
+    BrenvikEnv::Save().BeginRewardGranted = false;
+    BrenvikEnv::Save().Coin = 0;
+    GetStorage<StorageBrenvikSetting>().DefaultsApplied = false;
+    Brenvik::Settings::SetVibrateSwitch(false);
+    game.GoToLobby();
+    EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300);
+    EXPECT_TRUE(Brenvik::Settings::VibrateSwitch());
+}
+
+TEST(SecondGameSides, WhatCannotBeFetchedBehindHisBackLeavesHimInHisLevel) {
+    SeasideGame game;
+    game.GoToLobby(29);
+    for (FsmStateType state : {FsmStateType::BrenvikHome, FsmStateType::Tessart}) {
+        ASSERT_EQ(game.State(), state);
+        EventDispatcher::Instance().DispatchEvent(EventEnum::DOWNLOAD_ERROR);
+        game.Run(0.1f);
+        EXPECT_FALSE(UIManager::GetOpenedWindow<UINetworkErrorController>()) << int(state);
+        if (state == FsmStateType::BrenvikHome) game.Tap(game.Page("MainGroup/PlayBtn"));
+        game.FinishSwitch();
+    }
 }
 
 TEST(SecondGameSides, TheLaunchChoosesByKindSideAndLives) {

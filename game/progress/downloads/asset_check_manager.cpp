@@ -197,10 +197,16 @@ void AssetCheckManager::UpdateProgressFromDownloadInfoList(const List<SharedDown
                areSizesKnown ? Format("{0:N1}M/{1:N1}M", done / BytesInMebibyte, total / BytesInMebibyte) : Text(""));
 }
 
+// The window leads back to the login. Who plays, in either game, isn't torn away for what arrives behind his back.
+static bool IsPlaying() {
+    using enum FsmStateType;
+    FsmStateType state = framework::Main::HasGame() ? framework::Main::Game().Fsm.CurrentType() : Non;
+    return HomeScreen::Opened() || state == Cooking || state == BrenvikHome || state == Tessart;
+}
+
 void AssetCheckManager::OnDownloadError() {
     allTask.clear();
-    bool isInLevel = framework::Main::HasGame() && framework::Main::Game().IsInTinyGame();
-    if (isInLevel || HomeScreen::Opened()) return;
+    if (IsPlaying()) return;
     if (!VersionManager::ZupMode()) DownloadManager::Instance().AbortAllDownloadTask();
     account::UINetworkErrorController::Open();
 }

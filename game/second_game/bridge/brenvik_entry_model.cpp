@@ -5,6 +5,7 @@
 #include "engine/outside/device.h"
 #include "engine/scene/outside.h"
 #include "game/account/windows/ui_loading_controller.h"
+#include "game/account/windows/ui_network_error_controller.h"
 #include "game/core/debug_util.h"
 #include "game/framework/my_main.h"
 #include "game/progress/energy_model.h"
@@ -99,6 +100,7 @@ Task<> BrenvikEntryModel::LaunchRoute(FsmParamDecoration loginParam, bool wasNew
     if (side == HomeKind::Qv6) {
         HomeKindMemory::SetCurrent(HomeKind::Qv6);
         BrenvikHostCanvas::Hide();
+        Instance().pendingLoginParam = {};  // of an earlier login
         States().ChangeState(FsmStateType::Decoration, loginParam);
         co_return;
     }
@@ -174,7 +176,14 @@ Task<> BrenvikEntryModel::RunSwitch(SideChange change) {
 }
 
 Task<> BrenvikEntryModel::Watchdog(FsmStateType target, int ticket) {
-    for (RealSeconds deadline(SwitchTimeout); ticket == switchTicket; co_await NextFrame()) {
+    constexpr double LongSeconds = 1;
+    RealSeconds deadline(SwitchTimeout), isLong(LongSeconds);
+    for (bool isCovered = true; ticket == switchTicket; co_await NextFrame()) {
+        // The restaurants may have much to fetch. Then their loading screen tells how far they are.
+        if (isCovered && isLong.IsOver() && UILoadingController::IsShown()) {
+            isCovered = false;
+            BrenvikTransition::Hide();
+        }
         if (!deadline.IsOver()) continue;
         DebugUtil::LogError("[玩法切换] 切到 {0} 超过 {1}s 没有完成（多半是新状态 PreEnter 抛了异常），强制撤遮罩",
                             NameOf(target), SwitchTimeout);
@@ -182,10 +191,18 @@ Task<> BrenvikEntryModel::Watchdog(FsmStateType target, int ticket) {
     }
 }
 
+// If their files couldn't be fetched, he still belongs to this side, which needs no network: the next login leads here.
+static void OnRestaurantsEntered() {
+    EventBus::Send(EVENT_UI_CLOSE_ALL_VIEW());
+    BrenvikHostCanvas::Hide();
+    if (!UIManager::GetOpenedWindow<UINetworkErrorController>()) HomeKindMemory::SetCurrent(HomeKind::Qv6);
+}
+
 // From a level that has nothing to show he goes back to the lobby, and from such a lobby to the restaurants.
 void BrenvikEntryModel::EndSwitch(FsmStateType target) {
     ++switchTicket;
     switching = false;
+    if (States().CurrentType() == FsmStateType::Decoration) OnRestaurantsEntered();
     BrenvikTransition::Hide();
     LaunchProfiler::Finish("首屏");
     if (!IsStrandedIn(target)) return;
@@ -200,15 +217,10 @@ void BrenvikEntryModel::EnterBrenvikHome() {
 void BrenvikEntryModel::ExitToQv6() {
     if (!IsSwitching()) BrenvikBiMapper::SideSwitch(false, "brenvik_home");
     auto arrival = [] {
-        HomeKindMemory::SetCurrent(HomeKind::Qv6);
         AnyFsmParam ofLogin = std::exchange(Instance().pendingLoginParam, {});
         return ofLogin ? ofLogin : FsmParamDecoration();
     };
-    auto tidyUp = [] {
-        EventBus::Send(EVENT_UI_CLOSE_ALL_VIEW());
-        BrenvikHostCanvas::Hide();
-    };
-    Switch({.target = FsmStateType::Decoration, .lateParam = arrival, .afterChange = tidyUp});
+    Switch({.target = FsmStateType::Decoration, .lateParam = arrival});
 }
 
 void BrenvikEntryModel::BackToBrenvikHome(Function<void()> afterChange) {

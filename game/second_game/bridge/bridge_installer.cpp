@@ -33,12 +33,13 @@ static void RunSteps(std::initializer_list<void (*)()> steps) {
 }
 
 void BrenvikBridgeInstaller::Install() {
-    if (std::exchange(Instance().installed, true)) return;
-    InstallDelivery();
-    RunSteps({InstallFlow, InstallAds, InstallShopAndItems, InstallNotice, InstallFlyItem,
-              [] { PuzzleHooks::ChargeAbandonedLevelOnce(); }, InstallAvatar, InstallSettings,
-              BrenvikHomeTasks::RegisterUnlockCheckers, [] { CrossDaysSystem::Instance().StartUp(); },
-              BrenvikItem::GrantBeginRewardOnce});
+    if (!std::exchange(Instance().installed, true)) {
+        InstallDelivery();
+        RunSteps({InstallFlow, InstallAds, InstallShopAndItems, InstallNotice, InstallFlyItem,
+                  [] { PuzzleHooks::ChargeAbandonedLevelOnce(); }, InstallAvatar, InstallSettings,
+                  BrenvikHomeTasks::RegisterUnlockCheckers, [] { CrossDaysSystem::Instance().StartUp(); }});
+    }
+    RunSteps({BrenvikItem::GrantBeginRewardOnce});
 }
 
 void BrenvikBridgeInstaller::InstallDelivery() {

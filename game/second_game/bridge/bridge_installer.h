@@ -13,7 +13,8 @@ public:
     // A player who has begun on this side finds the way to the restaurants when he has passed it.
     static constexpr int Qv6EntryLevel = 20;
 
-    // At every entry to this side; it acts at the first.
+    // At every entry to this side; it acts at the first. But the save may have been replaced since, by one that has yet
+    // to get its first present.
     static void Install();
     // The part of it that delivers what was paid for, which is also needed in the restaurants.
     static void InstallDelivery();

@@ -33,6 +33,7 @@ namespace second_game {
 
 // --- once in a run ---------------------------------------------------------------------------------------------------
 
+// Once in a save, of which one run may see several.
 static void ApplySettingDefaultsOnce() {
     StorageBrenvikSetting& settings = GetStorage<StorageBrenvikSetting>();
     if (settings.DefaultsApplied) return;
@@ -42,12 +43,12 @@ static void ApplySettingDefaultsOnce() {
 }
 
 void BrenvikHostRuntime::EnsureInit() {
+    ApplySettingDefaultsOnce();
     BrenvikHostRuntime& runtime = Instance();
     if (std::exchange(runtime.inited, true)) return;
     Ref<Canvas> canvas = BrenvikHostCanvas::Show();
     Brenvik::UIManager::Instance().Init(canvas, BrenvikHostCanvas::Root(), canvas->camera);
     DelayTool::Instance().RegisterFixedUpdate({&runtime, &BrenvikHostRuntime::StepViews});
-    ApplySettingDefaultsOnce();
     if (Outside<HostDevice>().CanVibrate()) HapticsManager::Init();
     EventDispatcher::Instance().AddEventListener(EventEnum::LANGUAGE_CHNAGE, &runtime,
                                                  &BrenvikHostRuntime::OnLanguageChanged);
