@@ -9,10 +9,12 @@
 #include "game/second_game/guidance/guidance_handlers.h"
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/lobby/side_buttons.h"
+#include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
+#include "game/second_game/windows/sign_in.h"
 #include "game/ui/notice_controller.h"
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/fake_ads.h"
@@ -50,6 +52,18 @@ TEST(SecondGameLobby, TheGuidanceLeadsToTheFirstLevelAndLaterToTheHead) {
     EXPECT_FALSE(BrenvikGuide::Instance().IsGuiding());
     game.StartAgain();
     EXPECT_TRUE(BrenvikGuide::HasFinished<AvatarGuidance>());
+}
+
+TEST(SecondGameLobby, TheRestOfItsPopupsDoesntFollowHimIntoALevel) {
+    SeasideGame game;
+    game.GoToLobby(30, true);
+    game.Run(0.6f);
+    ASSERT_TRUE(BrenvikSignInController::IsOpen());
+    BrenvikEntryModel::EnterLevel(30);
+    game.FinishSwitch();
+    game.Run(2);
+    EXPECT_EQ(game.State(), FsmStateType::Tessart);
+    EXPECT_FALSE(BrenvikLuckyBundleController::IsOpen());
 }
 
 TEST(SecondGameLobby, PlayNeedsALifeAndAHandPointsAtItWhenHeIsIdle) {

@@ -111,6 +111,7 @@ TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
     game.GoToLobby(5);
     game.StartAgain();
     ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
+    EXPECT_NE(Reported("SideSwitch").back().find("data1=launch data2=5"), std::string::npos);
     EXPECT_EQ(game.TextOf(game.Page("MainGroup/PlayBtn/LevelNum")), "5");
     EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300) << "the present comes once";
 
