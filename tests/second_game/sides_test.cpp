@@ -22,6 +22,7 @@
 #include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/store/brenvik_iap.h"
 #include "game/second_game/views/host_canvas.h"
+#include "game/second_game/windows/delete_account.h"
 #include "game/services/gm_setting_model.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
@@ -166,6 +167,20 @@ TEST(SecondGameSides, AnotherSaveGetsItsPresentToo) {
     game.GoToLobby();
     EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300);
     EXPECT_TRUE(Brenvik::Settings::VibrateSwitch());
+}
+
+TEST(SecondGameSides, ANewLoginLeavesNothingOfTheOldOneOpen) {
+    for (HomeKind side : {HomeKind::Brenvik, HomeKind::Qv6}) {
+        SeasideGame game;
+        game.GoToLobby(5);
+        UIBrenvikDeleteAccount::Open();
+        game.Run(0.5f);
+        HomeKindMemory::SetCurrent(side);
+        MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+        game.Run(3);
+        EXPECT_EQ(game.State(), side == HomeKind::Qv6 ? FsmStateType::Decoration : FsmStateType::BrenvikHome);
+        EXPECT_EQ(Brenvik::UIManager::Instance().OpenedCount(), side == HomeKind::Qv6 ? 0 : 1);
+    }
 }
 
 TEST(SecondGameSides, WhatCannotBeFetchedBehindHisBackLeavesHimInHisLevel) {

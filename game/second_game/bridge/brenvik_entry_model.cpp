@@ -88,6 +88,7 @@ bool NewUserQv6Switch::IsHit(const Json& config, int localVersion) {
 }
 
 Task<> BrenvikEntryModel::LaunchRoute(FsmParamDecoration loginParam, bool wasNewInstall) {
+    EventBus::Send(EVENT_UI_CLOSE_ALL_VIEW());  // who is sent back to the login may have had some open
     if (UserKindMemory::Current() == UserKind::None)
         UserKindMemory::SetCurrent(wasNewInstall ? UserKind::New : UserKind::Old);
     HomeKind last = HomeKindMemory::Current(), side = last;
