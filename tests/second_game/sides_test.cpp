@@ -86,7 +86,9 @@ TEST(SecondGameSides, ChangingInTheMiddleOfThingsTimeAndAgainLeavesNothingBehind
     OnBothSides<ShoppingGame> game;
     Text left[3];
     for (int visit = 0; visit < 9; ++visit) {
+        int asked = game.backend.Count("CGetSegmentationConfig");
         game.GoToLobby(8);
+        EXPECT_GT(game.backend.Count("CGetSegmentationConfig"), asked) << "the rules of his ads and offers";
         LoadAds(game);
         if (visit % 3 == 0) GamePlayBridge::Instance().FlyReward(BrenvikUI::FindView<HomePanel>(), 11, 50, {}, {});
         if (visit % 3 == 1) BrenvikIap::Purchase(BrenvikConfig::GameConfig().GetShop(11), {}, {});
