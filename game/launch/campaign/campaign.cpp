@@ -64,6 +64,9 @@ Text AsOneObject(const Text& first, const Text& second) {
     return Format("{0},{1}", first.View().substr(0, first.Bytes() - 1), second.View().substr(1));
 }
 
+// The server had taken it before the game died; now it is given.
+constexpr TextView PaidBeforeADeath = "IAPManager: verify purchase duplicate";
+
 // After a night, until the server has told the time.
 constexpr TextView ClockHasJumped = "时间前调";
 
@@ -337,6 +340,7 @@ void Campaign::Hear(LogLevel level, TextView line) {
     if (isDying) return;
     if (month && month->HasJustRested() && line == ClockHasJumped) level = LogLevel::Info;
     if ((plan.monkey || month) && IsRefusedPayment(line)) level = LogLevel::Info;
+    if (plan.kills && line.starts_with(PaidBeforeADeath)) level = LogLevel::Info;
     if (plan.serverFails && IsOfAFault(line)) level = LogLevel::Info;
     if (outerLog.sink) outerLog.sink(outerLog.owner, level, line);
     if (level != LogLevel::Error) return;

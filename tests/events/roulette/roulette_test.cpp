@@ -134,8 +134,10 @@ TEST(TheNewRoulette, GivesItsPrizesAsTheirWeightsSay) {
 
 TEST(TheNewRoulette, OpensAfterItsLastWinSpinsForFreeAndThenSellsOneSpin) {
     EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW);
-    game.Use("RouletteDrawNewButton(Clone)");
-    game.Run(0.2f, 0.1f);
+    RouletteDrawNewController::Open();
+    game.Run(0.3f, 0.05f);
+    game.Seen("LackButton")->Get<Button>()->clicked();  // just before the balloon opens by itself
+    game.Run(0.6f, 0.05f);
     EXPECT_EQ(game.Reads("Text2"), "Win 3 more to spin for free!");
     game.Tap(Vec2{5, 5});
     game.Use("Root/Close");

@@ -28,6 +28,8 @@ void Wheel::SpinTo(int position, Function<void()> stopped) {
 // --- the balloon -----------------------------------------------------------------------------------------------------
 
 void RouletteDrawTipBoxController::Open(const Data& data, Ref<Node> target) {
+    // It opens by itself too, perhaps just after a tap.
+    if (UIManager::GetOpenedWindow<RouletteDrawTipBoxController>()) return;
     Ref tip = UIManager::OpenWindow<RouletteDrawTipBoxController>(data.path);
     tip->data = data;
     tip->PointAt(target);
