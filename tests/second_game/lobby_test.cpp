@@ -146,6 +146,23 @@ TEST(SecondGameLobby, AVideoAnswersOnceHoweverItEndsAndGoesByThisGamesLevels) {
     EXPECT_EQ(AdvertiseGroupConfigManager::GetConfig()[0].CoinCount, 40);
 }
 
+TEST(SecondGameLobby, AdsBetweenLevelsWaitForThisGamesLevelAndBringTheOfferToEndThem) {
+    SeasideGame game;
+    LoadAds(game);
+    game.ads.course = FakeAds::Watched;
+    game.GoToLobby(10);
+    for (auto [level, shownSoFar] : {std::pair(10, 0), {11, 1}, {11, 2}}) {
+        BrenvikEnv::SetCurrentMainLevel(level);
+        GamePlayBridge::Instance().TryShowInterstitial();
+        game.Run(3, 0.1f);
+        game.clock.Advance(601);
+        EXPECT_EQ(game.ads.shownPlacements.size(), shownSoFar);
+    }
+    BrenvikEntryModel::ReloadBrenvikHome();
+    game.FinishSwitch();
+    EXPECT_TRUE(game.Find(game.Page("SideBtnGroup"))->FindDescendant("ButtonADS")->IsActive());
+}
+
 TEST(SecondGameLobby, AVideoThatEndsAfterHeHasLeftStillAnswersAndLeavesTheRestaurantsAlone) {
     SeasideGame game;
     game.GoToLobby(5);

@@ -117,6 +117,10 @@ TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
     EXPECT_NE(Reported("SideSwitch").back().find("data1=launch data2=5"), std::string::npos);
     EXPECT_EQ(game.TextOf(game.Page("MainGroup/PlayBtn/LevelNum")), "5");
     EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300) << "the present comes once";
+    ASSERT_TRUE(BrenvikItem::Cost(BrenvikItem::Life, 1, "PlayLevel"));
+    game.clock.Advance(20 * 60);
+    game.Run(1.1f, 0.1f);
+    EXPECT_TRUE(BrenvikItem::IsLiveFull()) << "lives come back here too";
 
     game.GoToRestaurants();
     game.Run(0.5f);

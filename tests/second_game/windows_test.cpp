@@ -382,16 +382,35 @@ TEST(SecondGameWindows, TheRemovalOfAdsCanBeTriedAgainAndTakesItsButtonAway) {
     EXPECT_FALSE(GetStorage<StorageCurrency>().RemoveAd);
 
     game.store.failure.reset();
+    int groupsAsked = game.backend.Count("CGetSegmentationConfig");
     game.Tap(buy);
     game.FinishPurchase();
     EXPECT_TRUE(game.NoticeSays("The ads are gone"));
     game.Back();
-    game.Run(1.5f);
+    game.Run(3);
+    EXPECT_GT(game.backend.Count("CGetSegmentationConfig"), groupsAsked) << "who pays gets other offers";
     EXPECT_TRUE(GetStorage<StorageCurrency>().RemoveAd);
     EXPECT_FALSE(game.Open<NoAds>());
     EXPECT_EQ(level.pauses, 0);
     EXPECT_EQ(game.CoinsInLobby(), "2,000");
     EXPECT_FALSE(game.Find(game.Page("SideBtnGroup"))->FindDescendant("ButtonADS")->IsActive());
+}
+
+TEST(SecondGameWindows, ARestoredRemovalOfAdsIsNotSoldAgain) {
+    SeasideVisitor game;
+    BrenvikEnv::Save().RemoveAdPlayedTimes = 9;
+    game.GoToLobby(8);
+    BrenvikIap::Purchase(BrenvikConfig::GameConfig().GetShop(101), {}, {});
+    game.FinishPurchase();
+    GetStorage<StorageCurrency>().RemoveAd = false;  // as on his next device
+    BrenvikEntryModel::ReloadBrenvikHome();
+    game.FinishSwitch();
+    Ref<Node> offer = game.Find(game.Page("SideBtnGroup"))->FindDescendant("ButtonADS");
+    ASSERT_TRUE(offer->IsActive());
+    game.TapInLobby("SetBtn");
+    game.TapIn<BrenvikSetController>("ButtonRestore", 1.5f);
+    EXPECT_TRUE(GetStorage<StorageCurrency>().RemoveAd);
+    EXPECT_FALSE(offer->IsActive());
 }
 
 // --- profile and settings --------------------------------------------------------------------------------------------

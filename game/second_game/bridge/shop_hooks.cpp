@@ -74,6 +74,7 @@ static Text RestoreRemoveAds(const List<Text>& productIds) {
     if (pack == productIds.end()) return BrenvikText::RestoreNothing();
     DebugUtil::Log("[Brenvik 商城] 恢复购买：{0} 恢复去广告（不发礼包物品）", *pack);
     ShopRechargeSystem::Instance().OnRemoveAdPurchased();
+    EventDispatcherExtension::Invoke(GameEvent::RemoveAdsSuccessEvent());  // the lobby's button still sells it
     return BrenvikText::RestoreSuccess();
 }
 
