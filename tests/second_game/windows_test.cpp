@@ -408,6 +408,10 @@ TEST(SecondGameWindows, ARestoredRemovalOfAdsIsNotSoldAgain) {
     Ref<Node> offer = game.Find(game.Page("SideBtnGroup"))->FindDescendant("ButtonADS");
     ASSERT_TRUE(offer->IsActive());
     game.TapInLobby("SetBtn");
+    game.backend.faults.Add("CheckSubPayments=status:500,times=1");
+    game.TapIn<BrenvikSetController>("ButtonRestore", 1.5f);
+    EXPECT_TRUE(game.NoticeSays("can't be reached"));
+    game.Back();
     game.TapIn<BrenvikSetController>("ButtonRestore", 1.5f);
     EXPECT_TRUE(GetStorage<StorageCurrency>().RemoveAd);
     EXPECT_FALSE(offer->IsActive());

@@ -49,4 +49,6 @@ void IAPTool::RestorePurchases(Function<void(const List<Text>&)> restoreComplete
     HostStore() ? HostStore()->RestorePurchases(restoreCompleted) : restoreCompleted({});
 }
 
+bool IAPTool::KnowsWhatIsOwned() { return HostStore() && HostStore()->DidCheckSubscribeState(); }
+
 }  // namespace second_game

@@ -21,7 +21,10 @@ public:
     // Both are null until the store has told its products.
     static const List<StoreProduct>* GetAllProductInfo();
     static const StoreProduct* FindProduct(TextView productId);
+    // Without an answer of the server, what it confirmed last.
     static void RestorePurchases(Function<void(const List<Text>& productIds)> restoreCompleted);
+    // Whether it has answered that.
+    static bool KnowsWhatIsOwned();
 };
 
 }  // namespace second_game

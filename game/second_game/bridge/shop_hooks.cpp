@@ -71,7 +71,8 @@ static void RefreshUserGroupAfterPurchase() {
 static Text RestoreRemoveAds(const List<Text>& productIds) {
     if (IsRemoveAd()) return BrenvikText::RestoreSuccess();
     const Text* pack = std::ranges::find_if(productIds, ShopRechargeSystem::IsRemoveAdProduct);
-    if (pack == productIds.end()) return BrenvikText::RestoreNothing();
+    if (pack == productIds.end())
+        return IAPTool::KnowsWhatIsOwned() ? BrenvikText::RestoreNothing() : BrenvikText::CannotConnectStore();
     DebugUtil::Log("[Brenvik 商城] 恢复购买：{0} 恢复去广告（不发礼包物品）", *pack);
     ShopRechargeSystem::Instance().OnRemoveAdPurchased();
     EventDispatcherExtension::Invoke(GameEvent::RemoveAdsSuccessEvent());  // the lobby's button still sells it
