@@ -2,13 +2,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/layers.h"
+#include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/windows/buy_prop_notice.h"
 #include "game/second_game/windows/energy_notice.h"
+#include "game/services/common_set_model.h"
 #include "game/sorting_puzzle/control/tessart_bi.h"
 #include "game/sorting_puzzle/windows/obstacle_intro.h"
+#include "game/sorting_puzzle/windows/tessart_pause_controller.h"
 #include "game/sorting_puzzle/windows/tessart_win_controller.h"
 #include "game/ui/notice_controller.h"
 #include "tests/sorting_puzzle/puzzle_game.h"
@@ -174,6 +177,75 @@ TEST(PuzzleLevel, TheThirdOrderIsOfferedWhereOnlyThatHelpsAndElseNothing) {
     game.Tap(FailWindow("UI_PopBoard_bg/close"));
     game.FinishSwitch();
     EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+}
+
+TEST(PuzzleLevel, AnAdFollowsItUnlessAVideoWasWatched) {
+    int afterWins = 0, beforeRetries = 0;
+    PuzzleGame game({.level = 10, .bays = OneTapToWin});
+    OfferVideos(game);
+    GamePlayBridge::Instance().TryShowInterstitial = [&] { ++afterWins; };
+    GamePlayBridge::Instance().TryShowFailInterstitial = [&] { return ++beforeRetries > 0; };
+    for (bool watches : {true, false}) {
+        Play(game, "A");
+        if (watches) {
+            game.Tap(WinWindow("Button/RetryButton"));
+            EndVideo(game);
+        }
+        game.Tap(WinWindow("Button/UpgradeButton"));
+        game.FinishSwitch();
+        EXPECT_EQ(afterWins, watches ? 0 : 1);
+        BrenvikEntryModel::EnterLevel(10);
+        game.FinishSwitch();
+    }
+    game.Board().BeltCapacity = 0;
+    game.Board().ExpandBelt(0);
+    game.Settle();
+    game.Tap(ReviveWindow("Title/close"));
+    AnswerNotice(game, "RetryButton");
+    game.Tap(FailWindow("Button/RetryButton"));
+    EXPECT_EQ(beforeRetries, 1);
+}
+
+TEST(PuzzleLevel, ItsSwitchesWorkAndTheirWindowGivesWayToTheOutcome) {
+    PuzzleGame game({.bays = OneTapToWin});
+    game.TapBay("A");
+    game.Run(0.2f);
+    game.Tap(game.Hud("Safe/Boosters/Setting"));
+    game.Run(0.4f);
+    game.Tap(PauseWindow("MidUI/ButtonMusic"));
+    EXPECT_TRUE(CommonSetModel::Instance().MusicClose());
+    game.Settle();
+    EXPECT_TRUE(IsOpen<TessartWinController>());
+    EXPECT_FALSE(IsOpen<TessartPauseController>());
+}
+
+TEST(PuzzleLevel, AnOutcomeWaitsForAPlayerWhoIsBuying) {
+    for (TextView shop : {"Safe/Coin", "Safe/Boosters/AddPlate"}) {
+        PuzzleGame game({.bays = "r rrr +"});
+        game.TapBay("A");
+        game.Run(0.2f);
+        game.Tap(game.Hud(shop));
+        game.Settle();
+        EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 6) << "the win is his at once";
+        EXPECT_FALSE(IsOpen<TessartWinController>()) << shop;
+        game.PressBack();
+        game.Run(1);
+        EXPECT_TRUE(IsOpen<TessartWinController>()) << shop;
+    }
+}
+
+TEST(PuzzleLevel, UnlimitedLivesAreNeitherTakenNorThreatened) {
+    PuzzleGame game(Cramped);
+    int lives = game.Lives();
+    BrenvikItem::AddInfiniteLife(60);
+    Play(game, "A");
+    game.Tap(ReviveWindow("Title/close"));
+    game.Run(0.6f);
+    EXPECT_EQ(game.TextOf(game.Window("Notice(Clone)/notice/Text/Text")), "Are you sure you want to quit?");
+    AnswerNotice(game, "RetryButton");
+    EXPECT_EQ(game.TextOf(FailWindow("ui/TargetGroup/Targets/Target1/Text")), "1m");
+    game.Run(60);
+    EXPECT_EQ(game.TextOf(FailWindow("ui/TargetGroup/Targets/Target1/Text")), ToText(lives));
 }
 
 TEST(PuzzleLevel, QuittingAsksFirstAndCostsALifeAsDoesAKillOnce) {

@@ -8,7 +8,9 @@
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/store/store_window.h"
 #include "game/second_game/views/notices.h"
+#include "game/second_game/windows/buy_prop_notice.h"
 #include "game/sorting_puzzle/control/tessart_data.h"
 #include "game/sorting_puzzle/display/tessart_hud.h"
 #include "game/sorting_puzzle/windows/obstacle_intro.h"
@@ -128,7 +130,15 @@ void TessartPlayOneHost::OnOutcome(PlayStatus status) {
     if (attempt.hasEnded) return;
     UIManager::CloseWindow<TessartPauseController>();
     if (status == PlayStatus::Won) OnWon();
-    if (status == PlayStatus::Lost) OnLost();
+    if (status == PlayStatus::Lost) AfterShopping(this, &TessartPlayOneHost::OnLost);
+}
+
+// The board runs on behind the store and its offers, but nothing opens above a player who is buying.
+Task<> TessartPlayOneHost::AfterShopping(Ref<TessartPlayOneHost> self, void (TessartPlayOneHost::*next)()) {
+    while (UIManager::GetOpenedWindow<BrenvikStoreUIController>() ||
+           UIManager::GetOpenedWindow<BrenvikBuyPropNoticeController>())
+        co_await NextFrame();
+    if (self) (self.Get()->*next)();
 }
 
 // The coins are paid with the progress, so that no kill comes between them. The window only shows them.
@@ -142,10 +152,11 @@ void TessartPlayOneHost::OnWon() {
         BrenvikEnv::CountLevelProgress();
         TessartBi::PassLevelFirstTime(level);
     }
-    if (level <= NoSettleUpToLevel) return NextLevel();
     PlayOne::SavePlayOneResult({.Rewards = {{.Id = BrenvikItem::Coin, .Count = WinCoins()}}});
-    TessartWinController::Open();
+    AfterShopping(this, level > NoSettleUpToLevel ? &TessartPlayOneHost::ShowWin : &TessartPlayOneHost::NextLevel);
 }
+
+void TessartPlayOneHost::ShowWin() { TessartWinController::Open(); }
 
 // A place more on the belt if that helps, first for a booster; else an order more; else nothing.
 void TessartPlayOneHost::OnLost() {
@@ -204,7 +215,7 @@ bool TessartPlayOneHost::Revive(PlayOneReviveMode mode) {
 
 void TessartPlayOneHost::GiveUp() {
     Ref<TessartPlayOneHost> self = this;
-    BrenvikNoticePopup::Show({.Desc = BrenvikText::Localize("Brenvik_Tessart_LoseLife"),
+    BrenvikNoticePopup::Show({.Desc = TessartPauseController::QuitWarning("Brenvik_Tessart_LoseLife"),
                               .ConfirmText = BrenvikText::Localize("Brenvik_Tessart_GiveUp"),
                               .CancelText = BrenvikText::Localize("Brenvik_Tessart_KeepPlaying"),
                               .ShowCancel = true,

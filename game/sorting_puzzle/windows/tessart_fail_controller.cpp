@@ -26,14 +26,15 @@ void TessartFailController::OnOpenWindow(const UIWindowData&) {
     AudioTool::PlaySound(BrenvikResPath::SfxLevel);
 }
 
+// A minute that has begun counts as a whole one: the last isn't "0h".
 void TessartFailController::ShowLives() {
     bool isUnlimited = BrenvikItem::IsLiveInfinite();
+    int64_t leftSeconds = BrenvikItem::GetInfiniteLifeLeftSeconds() + 59;
     if (std::exchange(showsUnlimited, isUnlimited) != isUnlimited)
         view.livesIcon->sprite =
             ResUtil::GetIcon(isUnlimited ? ResourceId::Energy_Infinity : ResourceId::Energy, ResourceIconType::Big);
-    view.lives->text = isUnlimited
-                           ? Brenvik::Utils::FormatInfiniteItemTimeStamp(BrenvikItem::GetInfiniteLifeLeftSeconds())
-                           : ToText(BrenvikItem::GetCurrentLive());
+    view.lives->text =
+        isUnlimited ? Brenvik::Utils::FormatInfiniteItemTimeStamp(leftSeconds) : ToText(BrenvikItem::GetCurrentLive());
 }
 
 void TessartFailController::OnLeave() {

@@ -44,9 +44,12 @@ void TessartPauseController::ShowConfirm(bool confirms) {
     view.warning.node->SetActive(confirms);
     view.goOn.node->SetActive(confirms);
     view.exitText->text = BrenvikText::Localize(confirms ? "Brenvik_Tessart_Quit" : "Brenvik_Tessart_QuitLevelBtn");
-    view.warning->text = BrenvikItem::IsLiveInfinite()
-                             ? LocalizationManager::Instance().GetLocalizedString("&key.UI_qv_exit_text1")
-                             : BrenvikText::Localize("Brenvik_Tessart_QuitLevelWarn");
+    view.warning->text = QuitWarning("Brenvik_Tessart_QuitLevelWarn");
+}
+
+Text TessartPauseController::QuitWarning(TextView costsALife) {
+    return BrenvikItem::IsLiveInfinite() ? LocalizationManager::Instance().GetLocalizedString("&key.UI_qv_exit_text1")
+                                         : BrenvikText::Localize(costsALife);
 }
 
 void TessartPauseController::RefreshSwitches() {

@@ -31,6 +31,8 @@ public:
     };
     static void Open(Ref<TessartPlayOneHost> host);
     static bool IsOpen() { return bool(UIManager::GetOpenedWindow<TessartPauseController>()); }
+    // What a question before the way out says: this term, unless lives are unlimited.
+    static Text QuitWarning(TextView costsALife);
 
 private:
     void PrivateAwake() override;
