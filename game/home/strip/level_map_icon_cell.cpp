@@ -17,7 +17,8 @@ namespace home {
 
 constexpr int DownloadWatchMs = 100;
 
-void LevelMapIconCell::Created() {
+void LevelMapIconCell::Init(Ref<RestaurantModel> restaurant) {
+    Restaurant = restaurant;
     view.Bind(node);
     view.lockTip->SetActive(false);
     // The strip makes the click's sound.

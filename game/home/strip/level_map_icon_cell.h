@@ -20,14 +20,14 @@ public:
     Ref<RestaurantModel> Restaurant;
     int MapId = 0, AreaId = 0;
 
+    // Once, before all else. The strip may be folded, in which case Created would come too late.
+    void Init(Ref<RestaurantModel> restaurant);
     void RefreshUI(Ref<RestaurantModel> restaurant, bool isSelected);
     // A locked one says for a moment what opens it.
     void ShowLock();
     void HideLock();
     // Nothing can be touched until all have ended.
     void UpdateDownloadStatus(List<SharedDownload> downloadTaskList) { Start(WatchDownloads(downloadTaskList)); }
-
-    void Created() override;
 
 private:
     struct CellView : View {

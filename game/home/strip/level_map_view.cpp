@@ -70,7 +70,7 @@ void LevelMapView::Init(int toggleType) {
         Ref<Node> cell = CreateFromTemplate(LevelMapIconCell::Path, view.icons);
         cell->SetName(Format("Restaurant{0}", restaurant->MapId()));
         cells.push_back(cell->Add<LevelMapIconCell>());
-        cells.back()->Restaurant = restaurant;
+        cells.back()->Init(restaurant);
     }
     if (client.IsCollectedCurrentAreaKeys())
         comingSoon = CreateFromTemplate("Prefabs/UI/Cooking/LevelProperty/MapLevelComingSoon", view.icons)

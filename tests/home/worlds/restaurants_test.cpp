@@ -73,6 +73,13 @@ TEST(TheStrip, HasATabForEachTown) {
     EXPECT_TRUE(game.Part("Level4011") && !game.Part("Restaurant4"));
     game.TapPart("Restaurant3", 0.5f);
     EXPECT_TRUE(game.Part("Level3011"));
+
+    game.TapPart("SwitchButton", 0.5f);
+    CookingDataUtils::OpenCookingStart(4);  // as a restaurant does that has just opened
+    game.Run(0.5f, 0.05f);
+    EXPECT_TRUE(game.Part("Level4011"));
+    game.TapPart("SwitchButton", 0.5f);
+    EXPECT_TRUE(game.Part("Restaurant4/chooseImage"));
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
