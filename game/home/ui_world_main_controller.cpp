@@ -176,6 +176,7 @@ void UIWorldMainController::SwitchMode(DecoUIStatus to) {
 
 void UIWorldMainController::playSwithAnimation(DecoUIStatus from, DecoUIStatus to) {
     if (const char* state = AnimationBetween(from, to)) return view.animator->Play(state);
+    if (from == DecoUIStatus::Snap && to == DecoUIStatus::Hide) return;  // both look alike
     DebugUtil::LogError("SwitchMode failed not animation from[{0} to [{1}]]", NameOf(from), NameOf(to));
 }
 

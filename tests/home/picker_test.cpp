@@ -201,6 +201,7 @@ TEST(Picker, ComesBackWithItsChoiceFromTheShopThatTheNoticeLeadsTo) {
     EXPECT_EQ(game.Selected(), FountainFor30);
     game.Press(Cross);
     EXPECT_TRUE(game.TakesTaps());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
 TEST(Picker, LooksThatAreEarnedElsewhereLeadThereAndBackHomeUnbuilt) {
