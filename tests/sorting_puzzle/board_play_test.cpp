@@ -84,21 +84,43 @@ TEST(PuzzleBoard, CoversStayAndRefuseTapsUntilTheirDeliveryHasBeenShown) {
     }
 }
 
-TEST(PuzzleBoard, ALockStaysUntilItsKeyHasFlownToItAndAnUndoBringsBothBack) {
-    PuzzleGame game({.bays = "ggg!b gbbb:L=r -", .boosters = 1});
-    Ref<Node> board = game.Ctrl().Board->node;
+TEST(PuzzleBoard, WhatComesByUnderACoverThatIsStillShownRidesOn) {
+    PuzzleGame game({.bays = "r rrr bg g:H=r"});
+    OrderFirst("r");
     game.TapBay("A");
-    game.Run(0.3f);
-    EXPECT_TRUE(game.Board().Bays[1].Lock.IsNone());
-    EXPECT_TRUE(game.Ctrl().Board->IsCoverHeld("B"));
-    game.Settle();
-    EXPECT_FALSE(Shows("B", "Mech_Lock"));
-    EXPECT_FALSE(board->FindDescendant("Key_r"));
+    game.RunUntil([&] { return game.Board().TrucksDelivered == 1; });
+    game.TapBay("C");
+    game.RunUntil([&] { return game.Board().Belt.empty(); });
+    EXPECT_EQ(game.Board().Bays[3].Cells.size(), 2);
+    EXPECT_FALSE(game.Ctrl().Board->IsCoverHeld("D"));
+}
 
-    game.TapBooster(BoosterKind::Undo);
-    EXPECT_EQ(game.Position(), "gggb gbbb# - /");
-    EXPECT_TRUE(Shows("B", "Mech_Lock"));
-    EXPECT_TRUE(board->FindDescendant("Key_r"));
+TEST(PuzzleBoard, ALockStaysUntilItsKeyHasFlownToItAndAnUndoBringsBothBack) {
+    PuzzleGame game({.bays = "ggg!b gbbb:L=r -", .boosters = 4});
+    Ref<Node> built = game.Ctrl().Board->node->Find("Built");
+    auto keys = [&] {
+        int count = 0;
+        for (Ref<Node> child : built->Children()) count += child->Name() == "Key_r";
+        return count;
+    };
+    // Undone while the key waits, while it flies, while the lock leaves, and long after.
+    for (float seconds : {0.3f, 0.7f, 1.3f, 4.0f}) {
+        SCOPED_TRACE(seconds);
+        game.TapBay("A");
+        game.Run(seconds, game.Frame);
+        EXPECT_TRUE(game.Board().Bays[1].Lock.IsNone());
+        EXPECT_EQ(game.Ctrl().Board->IsCoverHeld("B"), seconds < 1);
+        EXPECT_EQ(Shows("B", "Mech_Lock"), seconds < 2);
+        EXPECT_EQ(keys(), seconds < 1);
+
+        game.TapBooster(BoosterKind::Undo);
+        EXPECT_EQ(game.Position(), "gggb gbbb# - /");
+        EXPECT_EQ(keys(), 1);
+        EXPECT_EQ(built->FindDescendant("Chest")->LocalScale(), Vec3(1, 1, 1));
+        EXPECT_FALSE(game.Ctrl().Board->IsCoverHeld("B"));
+        game.Settle();
+        EXPECT_EQ(game.Discrepancies(), Nothing);
+    }
 }
 
 TEST(PuzzleBoard, ATunnelShowsItsNextBlockAndHowManyAreLeft) {

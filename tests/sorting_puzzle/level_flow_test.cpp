@@ -355,6 +355,11 @@ TEST(PuzzleBoosters, AShuffleLightsItsBaysAndIsPaidWhenOneIsPicked) {
     game.TapBooster(BoosterKind::Shuffle);
     game.TapBay("A");
     EXPECT_EQ(game.Board().Bays[0].Mouth()->Color, "r");
+    BoardView& view = *game.Ctrl().Board;
+    EXPECT_GT((view.VisualOf(*game.Board().Bays[0].Mouth())->DisplayPosition() - view.SlotWorld("A", 3)).Length(),
+              0.5f);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Moves, 1) << "no tap while its cakes change places";
     EXPECT_EQ(TessartBoosters::Count(BoosterKind::Shuffle), 0);
     EXPECT_FALSE(game.Ctrl().CanUseBooster(BoosterKind::Undo));
 }
