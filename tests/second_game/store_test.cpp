@@ -194,11 +194,13 @@ TEST(SecondGameOffers, TheIceBreakPackComesByItselfTwiceADayAndChangesWithTheDay
 }
 
 TEST(SecondGameOffers, TheIceBreakPackIsGoneOnceItIsBought) {
-    SeasideShopper game;
+    SeasideShopper game({.around = [](TestGame& fresh) { fresh.clock.Advance(100 * 86400); }});
     game.GoToLobby(10);
     game.TapIn(BrenvikUI::FindView<HomePanel>()->node, "ButtonMovieGiftPack");
     game.Run(0.6f);
     Ref<Node> window = UIManager::GetOpenedWindow<BrenvikLuckyBundleController>()->node;
+    BrenvikEnv::Save().FirstBrenvikEnterMs = BrenvikEnv::GetCurrentTimestampMs() - 3 * DayMs;
+    ASSERT_EQ(NewIceBreakModel::GetCurrentShopId(), 32) << "and yet he gets what he sees";
     for (auto failure : {std::optional(StorePurchaseFailure::UserCancelled), {}}) {
         game.store.failure = failure;
         game.TapIn(window);
@@ -206,15 +208,18 @@ TEST(SecondGameOffers, TheIceBreakPackIsGoneOnceItIsBought) {
         EXPECT_EQ(BrenvikLuckyBundleController::IsOpen(), failure.has_value());
     }
     EXPECT_EQ(game.TextOf(game.Lobby("TopMain/Root/Coin_qv6/BgImage/__NumberText")), "1,800");
-    EXPECT_FALSE(BrenvikUI::FindView<HomePanel>()->node->FindDescendant("ButtonMovieGiftPack")->IsActive());
+    auto isOffered = [] {
+        return BrenvikUI::FindView<HomePanel>()->node->FindDescendant("ButtonMovieGiftPack")->IsActive();
+    };
+    EXPECT_FALSE(isOffered());
     game.StartAgain();
-    EXPECT_FALSE(NewIceBreakSystem::CanShowGate());
+    EXPECT_FALSE(isOffered());
 }
 
 TEST(SecondGameOffers, AnIceBreakPackThatComesLateInTheRestaurantsIsNotOfferedAgain) {
     SeasideShopper game;
     game.GoToLobby(10);
-    game.BreakOff([] { NewIceBreakSystem::Pay(nullptr, {}, {}); });
+    game.BreakOff([] { NewIceBreakSystem::Pay(*Row(31), nullptr, {}, {}); });
     HomeKindMemory::SetCurrent(HomeKind::Qv6);
     game.Restart();
     game.Run(1);
@@ -241,7 +246,7 @@ TEST(SecondGameOffers, WhatComesLateWhileItsWindowIsOpenIsNotSoldAgain) {
     };
     comesLate(31, "ButtonMovieGiftPack");
     EXPECT_FALSE(BrenvikLuckyBundleController::IsOpen());
-    NewIceBreakSystem::Pay(nullptr, {}, {});
+    NewIceBreakSystem::Pay(*Row(31), nullptr, {}, {});
     EXPECT_FALSE(BrenvikIap::IsPurchasing()) << "nor by a banner that still shows it";
 
     UIManager::Instance().ClearAllWindows();
@@ -282,7 +287,7 @@ TEST(SecondGameOffers, ABannerGoesWhenItsPackIsBoughtInTheStore) {
     game.GoToLobby(10);
     Ref<HomePanel> lobby = BrenvikUI::FindView<HomePanel>();
     Ref banner = GiftBannerFactory::Attach(lobby, lobby->node, {}, {});
-    NewIceBreakSystem::Pay(nullptr, {}, {});
+    NewIceBreakSystem::Pay(*Row(31), nullptr, {}, {});
     EXPECT_TRUE(banner->node->IsActive());
     game.FinishPurchase();
     EXPECT_FALSE(banner->node->IsActive());

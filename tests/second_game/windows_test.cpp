@@ -9,6 +9,7 @@
 #include "game/save/storage_manager.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/guidance/brenvik_guide.h"
+#include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/services/avatar_system.h"
 #include "game/second_game/services/brenvik_item.h"
@@ -198,6 +199,9 @@ TEST(SecondGameWindows, ABoosterIsSoldByThePackForCoinsAndSinglyForAVideo) {
     EXPECT_EQ(game.bought, (List<int>{0, 1}));
     EXPECT_EQ(game.level.pauses, 0);
     EXPECT_EQ(Reported("BuyItemPop").size(), 2);
+    BrenvikEnv::SetCurrentMainLevel(4);
+    game.Offer();
+    EXPECT_FALSE(game.In<PropNotice>("RvButton")->IsActive()) << "videos come later";
     EXPECT_EQ(game.errors, std::vector<Text>());
     game.StartAgain();
     EXPECT_EQ(game.Has(BrenvikItem::Wind), had + 4);
@@ -318,6 +322,7 @@ TEST(SecondGameWindows, TheSignInComesByItselfPaysOnceADayAndKeepsAMissedDayMiss
     game.TapIn<SignIn>("ClaimButton");
     EXPECT_EQ(game.Has(BrenvikItem::Coin), 100);
     EXPECT_TRUE(game.Open<CommonGetRewardController>());
+    EXPECT_FALSE(game.In<HomePanel>("ButtonSignIn")->Find("ClaimButton")->IsActive());
     EXPECT_FALSE(BrenvikLuckyBundleController::IsOpen()) << "the next popup waits for the reward";
     EXPECT_EQ(Reported("DailyGift"), (Lines{"GameEvent GameEventBrenvikDailyGiftShow",
                                             "GameEvent GameEventBrenvikDailyGiftGet data1=1 data2=[11,100] data3=1"}));
@@ -333,6 +338,10 @@ TEST(SecondGameWindows, TheSignInComesByItselfPaysOnceADayAndKeepsAMissedDayMiss
     BrenvikEnv::Save().SevenSignUnlockPop = SevenSignModel::UnlockPop() - 2 * 86400;
     game.TapInLobby("ButtonSignIn");
     EXPECT_EQ(SignInWeek(), "x-!....");
+    BrenvikEnv::Save().SevenSignUnlockPop = SevenSignModel::UnlockPop() - 5 * 86400;
+    BrenvikEnv::Save().CrossDayLastLoginMs = BrenvikEnv::GetCurrentTimestampMs() - DayMs;
+    game.Run(0.1f);
+    EXPECT_EQ(SignInWeek(), "!......") << "he has left it open until the next week";
     game.Back();
     EXPECT_FALSE(SignIn::IsOpen() || SevenSignModel::IsTodayClaimed());
     EXPECT_EQ(game.errors, std::vector<Text>());

@@ -93,7 +93,8 @@ class IceBreakBanner : public Banner {
         auto finished = [card = Ref(this)](bool success) {
             if (card) card->OnPayFinished(success);
         };
-        NewIceBreakSystem::Pay(Host, node->Find("Root/RewardsProps")->Position(), finished, GiftBannerFactory::BiScene);
+        NewIceBreakSystem::Pay(*Shop, Host, node->Find("Root/RewardsProps")->Position(), finished,
+                               GiftBannerFactory::BiScene);
     }
 };
 

@@ -81,21 +81,17 @@ void NewIceBreakSystem::TryAddForShopConfig(List<Brenvik::Shop>& shops) {
     if (const Brenvik::Shop* row = HasPurchased() ? nullptr : Model::CurrentShop()) shops.push_back(*row);
 }
 
-void NewIceBreakSystem::Pay(Ref<UIElement> flyHost, Vec3 flyFrom, Function<void(bool)> onDone, const Text& biScene) {
-    const Brenvik::Shop* row = Model::CurrentShop();
-    if (!row) {
-        DebugUtil::LogError("[新破冰礼包] 当前档位的商品配置不存在，无法购买");
-        return onDone(false);
-    }
+void NewIceBreakSystem::Pay(const Brenvik::Shop& row, Ref<UIElement> flyHost, Vec3 flyFrom, Function<void(bool)> onDone,
+                            const Text& biScene) {
     if (HasPurchased()) return onDone(false);  // a banner still shows it after it was bought in the store above
     auto answer = [=](bool success, const Text&) {
         if (!success) return onDone(false);
-        OnPurchase(*row);
+        OnPurchase(row);
         List<RewardFlyHelper::Flight> flights;
-        for (auto [id, count] : ModelUtility::ShownRewards(*row)) flights.push_back({flyFrom, id, count});
+        for (auto [id, count] : ModelUtility::ShownRewards(row)) flights.push_back({flyFrom, id, count});
         RewardFlyHelper::FlyAll(flyHost, flights, [onDone] { onDone(true); });
     };
-    BrenvikIap::Purchase(row, answer, IapPlacement::PlacementUnknown, {}, biScene);
+    BrenvikIap::Purchase(&row, answer, IapPlacement::PlacementUnknown, {}, biScene);
 }
 
 void NewIceBreakSystem::OnUnfulfilledPayments(const GameEvent::OnUnfulfilledPaymentsEvent& event) {

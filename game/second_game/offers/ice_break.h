@@ -46,8 +46,10 @@ public:
     static void DoPopup();
     static void TryAddForShopConfig(List<Brenvik::Shop>& shops);
 
-    // A success is told when the rewards have landed.
-    static void Pay(Ref<UIElement> flyHost, Vec3 flyFrom, Function<void(bool)> onDone, const Text& biScene = {});
+    // `row` is the pack that the player sees: a new day may have changed the current one. A success is told when the
+    // rewards have landed.
+    static void Pay(const Brenvik::Shop& row, Ref<UIElement> flyHost, Vec3 flyFrom, Function<void(bool)> onDone,
+                    const Text& biScene = {});
 
 private:
     void OnCrossDay() { BrenvikEnv::Save().IceBreakTodayPopTimes = 0; }

@@ -91,7 +91,8 @@ void BrenvikLuckyBundleController::OnBuyClick() {
         window->paying = window->flown = success;
         if (success) window->Disappear();
     };
-    NewIceBreakSystem::Pay(BrenvikUI::FindView<HomePanel>(), view.cell->Root()->Find("Rewards")->Position(), answer);
+    NewIceBreakSystem::Pay(*shop, BrenvikUI::FindView<HomePanel>(), view.cell->Root()->Find("Rewards")->Position(),
+                           answer);
 }
 
 // Its own purchase keeps it open, unseen, until the rewards have landed.

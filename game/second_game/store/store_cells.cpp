@@ -216,7 +216,7 @@ void StoreCell::PayIceGift() {
         ctx.OnPaid(row);
         ctx.Refresh();
     };
-    NewIceBreakSystem::Pay(nullptr, node->Find("BgImage/CommodityGroup")->Position(), answer);
+    NewIceBreakSystem::Pay(shop, nullptr, node->Find("BgImage/CommodityGroup")->Position(), answer);
 }
 
 void StoreCell::WatchVideo() {

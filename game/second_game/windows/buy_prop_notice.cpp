@@ -22,6 +22,7 @@ void BrenvikBuyPropNoticeController::PrivateAwake() {
 void BrenvikBuyPropNoticeController::OnOpenWindow(const UIWindowData& data) {
     arg = data.Get<Arg>();
     if (!arg.Item && !arg.Custom) return Disappear();
+    arg.ShowRv = arg.ShowRv && HasVideosToday(arg.AdType);
     arg.Item ? ShowItem(*arg.Item) : ShowGoods(*arg.Custom);
     view.price->SetText(ToText(Price()));
     view.buy.node->SetActive(Price() > 0);

@@ -34,9 +34,7 @@ void BrenvikEnergyNoticeController::PrivateAwake() {
     }
 }
 
-bool BrenvikEnergyNoticeController::CanShowVideo() const {
-    return AdvertiseModel::IsRewardUnlock(AdType) && !AdvertiseModel::IsRewardCountMeetCap(AdType);
-}
+bool BrenvikEnergyNoticeController::CanShowVideo() const { return HasVideosToday(AdType); }
 
 void BrenvikEnergyNoticeController::OnBuyWithDiamondButtonClick() {
     if (busy || Price() <= 0) return;

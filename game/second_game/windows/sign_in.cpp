@@ -5,6 +5,7 @@
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/services/cross_days_system.h"
 #include "game/second_game/store/reward_flights.h"
 #include "game/second_game/store/store_cells.h"
 #include "game/second_game/views/host_canvas.h"
@@ -114,7 +115,15 @@ void BrenvikSignInController::Refresh() {
 
 void BrenvikSignInController::OnOpenWindow(const UIWindowData& data) {
     UIBeginnerSignInController::OnOpenWindow(data);
+    CrossDaysSystem::Instance().Register(this, &BrenvikSignInController::OnNewDay);
     BrenvikBi::SendGameEvent(BrenvikEvent::GameEventDailyGiftShow);
+}
+
+// Who comes back to it on the next morning is to see what he will get.
+void BrenvikSignInController::OnNewDay() {
+    for (Ref<BrenvikSignInCell> cell : std::exchange(brenvikCells, {})) cell->node->DestroyNow();
+    AddCells();
+    Refresh();
 }
 
 bool BrenvikSignInController::OnBack() {

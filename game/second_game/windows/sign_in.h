@@ -47,6 +47,7 @@ private:
     void OnClaimClick() override;
     void OnDoubleClick();
     void AddCells();
+    void OnNewDay();
     void ShowGranted(const List<ItemAmount>& rewards);
 
     SignInButtons buttons;
