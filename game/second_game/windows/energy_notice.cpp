@@ -26,12 +26,14 @@ int BrenvikEnergyNoticeController::Price() {
 }
 
 void BrenvikEnergyNoticeController::PrivateAwake() {
-    constexpr float RoomForThirdDigit = 12;
+    constexpr Vec2 RoomForThirdDigit{12, 0};
     EnergyNoticeController::PrivateAwake();
     for (Ref<Node> icon : {view.shortRefillPrice.node->Parent(), view.longRefillPrice.node->Parent()}) {
         icon->Get<Image>()->sprite = ItemSprite(BrenvikItem::Coin);
-        icon->SetAnchoredPosition(icon->AnchoredPosition() - Vec2{RoomForThirdDigit, 0});
+        icon->SetAnchoredPosition(icon->AnchoredPosition() - RoomForThirdDigit);
     }
+    for (Ref<Node> lives : {view.shortRefillText.node, view.longRefillText.node})
+        lives->SetOffsets(lives->OffsetMin(), lives->OffsetMax() - RoomForThirdDigit);
 }
 
 bool BrenvikEnergyNoticeController::CanShowVideo() const { return HasVideosToday(AdType); }
