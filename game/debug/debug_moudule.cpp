@@ -15,10 +15,12 @@
 #include "game/debug/common_tools.h"
 #include "game/debug/console/debug_console.h"
 #include "game/debug/debug_model.h"
+#include "game/debug/menus/debug_cmd_execute.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_world.h"
 #include "game/deco/notices/area_notices.h"
 #include "game/framework/my_main.h"
+#include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/restaurants/new_restaurant_controller.h"
 #include "game/progress/cooking_data_utils.h"
@@ -27,7 +29,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/services/friends/invite_background_controller.h"
-#include "game/ui/client_helper.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace debug {
 
@@ -59,7 +61,7 @@ Function<void(const DebugInputs&)> ThenClose(Function<void(const DebugInputs&)> 
 }
 
 void SetResource(int id, int amount) {
-    UserDataMoudule::SetRes(ResourceId(id), amount);
+    DebugCmdExecute::SetUserRes(ResourceId(id), amount);
     DebugModel::CloseUI();
 }
 
@@ -100,9 +102,12 @@ void ShowPromotion(const DebugInputs&) {
 
 void GrantSample(const DebugInputs&) {
     using enum ResourceId;
-    List<Proceeds> sample;
-    for (ResourceId id : {RedGem, Gem, SmallFood, SupperCook, DoubleProfit, InstantCook}) sample.push_back({id, 100});
-    MyMain::myGame().ClientHelper->CommonGetReward(sample, {ItemChangeReason::Debug}, true, true);
+    Map<ResourceId, int> sample;
+    for (ResourceId id : {RedGem, Gem, SmallFood, SupperCook, DoubleProfit, InstantCook}) {
+        sample[id] = 100;
+        CommonUtils::AddReward(id, sample[id], {ItemChangeReason::Debug}, false);
+    }
+    CommonGetRewardController::Open(sample);
 }
 
 void ShowNewRestaurant(const DebugInputs& in) {

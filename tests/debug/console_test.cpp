@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "engine/scene/application.h"
+#include "game/config/cooking/level_progress.h"
 #include "game/core/debug_util.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/debug/console/debug_console.h"
@@ -11,11 +12,13 @@
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
+#include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/pass/battle_pass_activity_model.h"
 #include "game/events/piggy_bank/piggy_bank_model.h"
 #include "game/events/roulette/roulette_draw_new_activity_model.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
 #include "game/second_game/offers/seven_sign.h"
@@ -142,6 +145,25 @@ TEST(TheConsole, SetsAndResetsWhatAnEventKeeps) {
         DebugOptions::Instance().Run(resetting);
         EXPECT_EQ(kept(), atFirst) << resetting.Chars();
     }
+}
+
+TEST(TheConsole, PaysTheChristmasTasksAsAtTheEventsEnd) {
+    live::EventGame game{EActivityType::OPS_EVENT_TYPE_XMAS2021};
+    int coins = Held(ResourceId::Coin);
+    for (int task = 1; task <= 2; ++task) DebugOptions::Instance().Run("SetCurrentTaskDone");
+    DebugOptions::Instance().Run("GetAllAvailableRewardOnActivityEnd");
+    EXPECT_GT(Held(ResourceId::Coin), coins);
+    EXPECT_EQ(events::christmas::Christmas().TaskItemData(1).TaskState, ChristmasTaskState::Running);
+}
+
+TEST(TheConsole, LetsTheEventsRestaurantBeginAnew) {
+    live::EventGame game{EActivityType(29)};
+    DebugOptions::Instance().Run("OpenEasterRestaurant");
+    int firstLevel = CookingDataUtils::FindActivityLevel(eRestaurantType::SpringDay)->FirstLevelId;
+    CommonUtils::LevelPassed(firstLevel);
+    EXPECT_NE(CookingDataUtils::FindActivityLevel(eRestaurantType::SpringDay)->FirstLevelId, firstLevel);
+    DebugOptions::Instance().Run("ResetActivityRestaurant");
+    EXPECT_EQ(CookingDataUtils::FindActivityLevel(eRestaurantType::SpringDay)->FirstLevelId, firstLevel);
 }
 
 TEST(TheConsole, FillsAndEmptiesTheBag) {

@@ -12,12 +12,14 @@
 #include "game/debug/menus/debug_menus.h"
 #include "game/debug/menus/debug_panels.h"
 #include "game/framework/my_main.h"
+#include "game/framework/rewards.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/upgrades/fc_upgrade_manager.h"
 #include "game/ui/camera_manager.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/notice_controller.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/ui_root.h"
 #include "tests/home/at_home.h"
 
@@ -74,6 +76,16 @@ TEST(TheDeveloperMenu, HandsItsInputsToItsCommandsAndStaysOpenAfterAWrongOne) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheDeveloperMenu, GrantsWhatItsRewardWindowShows) {
+    Tester game;
+    game.Open<DebugUiController>("OpenDebugUI");
+    game.Choose("Other");
+    game.Choose("弹出公用奖励");
+    EXPECT_TRUE(IsUp<CommonGetRewardController>());
+    EXPECT_GE(CommonUtils::GetRewardById(ResourceId::InstantCook), 100);
+    EXPECT_GE(Held(ResourceId::RedGem), 100);
+}
+
 TEST(TheDeveloperMenu, RunsEveryCommandWithoutAnError) {
     const Map<Text, DebugInputs> inputs = {{"跳关(1239为道具)", {}},
                                            {"解锁关卡(填好id和星数)", {"1021"}},
@@ -104,10 +116,13 @@ TEST(TheDebugPanel, RunsTheRowsOfItsTableAndRecordsEach) {
     game.Choose("Set resource (id, count)");
     game.Enter("601", "9");
     game.Choose("Set resource (id, count)");
+    game.Enter("2");
+    game.Choose("Set lives");
     EXPECT_EQ(std::pair(Held(ResourceId::Coin), Held(ResourceId::RedGem)), std::pair(100'000, 9));
+    EXPECT_EQ(EnergyModel::Instance().EnergyNumber(), 2);
     EXPECT_EQ(*game.tool->Find("Console/Text")->Get<Label>()->text,
               "\n1 client method [SetUserCoin] called\n2 [SetUserRes] need to input [2] args"
-              "\n3 client method [SetUserRes] called");
+              "\n3 client method [SetUserRes] called\n4 client method [SetUserEnergy] called");
 }
 
 TEST(TheCameraControls, MoveItWhileTheyAreHeldAndPutItBack) {

@@ -63,7 +63,14 @@ TEST(TheInspector, EditsNumbersTextsAndLists) {
     game.hand.Type("it.numbers#", "3");
     game.hand.Type("it.numbers.1", "6");
     EXPECT_EQ(sample.numbers, (List<int>{4, 6, 0}));
-    game.hand.Type("it.numbers#", "1");
+
+    // Whoever types a "12" doesn't mean the 1.
+    game.hand.Tap("it.numbers#");
+    Input::Current().ReportTyped("1");
+    game.Run(0.1f);
+    EXPECT_EQ(sample.numbers.size(), 3);
+    Input::Current().ReportKey("Return");
+    game.Run(0.1f);
     EXPECT_EQ(sample.numbers, List<int>{4});
 }
 

@@ -1,7 +1,6 @@
 // The console's options for the live events and the offers.
 #include "engine/base/error.h"
 #include "engine/base/numbers.h"
-#include "game/cooking/events/activity_buff_model.h"
 #include "game/core/debug_util.h"
 #include "game/debug/console/debug_options.h"
 #include "game/events/back_reward/return_ui_controller.h"
@@ -66,7 +65,7 @@ void EnterSetter(OptionCategory category, const Text& name, const Text& subject,
 // --- the seasons -----------------------------------------------------------------------------------------------------
 
 void ResetEventRestaurant() {
-    int mapId = ActivityBuffModel::Instance().ActivityRestaurantId;
+    int mapId = season_day::SeasonDayModel::BindMapId();
     StorageCook& cook = GetStorage<StorageCook>();
     if (!cook.UpgradeData.MapUnlockOrder.Remove(mapId)) return;
     cook.UpgradeData.MapUpgradeData.Remove(ToText(mapId));
@@ -142,11 +141,7 @@ void EnterChristmas(OptionCategory live) {
         .Sorted(1004)
         .Closing();
     live.Action("GetAllAvailableReward", "领取所有可领取的奖励",
-                IfOpen(Christmas,
-                       [] {
-                           for (const auto& task : Christmas().Tasks()) Christmas().Claim(task.Id);
-                           Christmas().GetAllAvailableReward();
-                       }))
+                IfOpen(Christmas, [] { Christmas().GetAllAvailableReward(); }))
         .Sorted(1005)
         .Closing();
     live.Action("GetAllAvailableRewardOnActivityEnd", "模拟活动结束后自动领奖",

@@ -72,7 +72,8 @@ bool GUITools::Button(const Text& id, const Text& title) {
 }
 
 int64_t GUITools::LongField(const Text& id, int64_t number) {
-    return ParseLong(TextField(id, ToText(number))).value_or(0);
+    Text typed = TextField(id, ToText(number));
+    return ImGui::IsItemDeactivatedAfterEdit() ? ParseLong(typed).value_or(number) : number;
 }
 
 void GUITools::EndRow() { ImGui::NewLine(); }

@@ -31,7 +31,7 @@ public:
     static Text TextField(const Text& id, const Text& text);
     static bool Toggle(const Text& id, bool isOn);
     static bool Button(const Text& id, const Text& title);
-    // What is no number gives 0.
+    // Not before the typing is over, and only by a number.
     static int64_t LongField(const Text& id, int64_t number);
     static void EndRow();
 

@@ -1,9 +1,12 @@
 #include "game/debug/menus/debug_cmd_execute.h"
 
+#include "engine/base/numbers.h"
 #include "engine/scene/application.h"
 #include "game/framework/scene/render_texture_factory.h"
 #include "game/framework/systems/notification_subsystem.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/progress/energy_model.h"
+#include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/services/popup_sub_system.h"
 #include "game/store/store_ui_model.h"
@@ -13,7 +16,15 @@ namespace debug::DebugCmdExecute {
 
 void QiutApp() { Application::Current().Quit(); }
 
-void SetUserRes(ResourceId resourceId, int count) { UserDataMoudule::SetRes(resourceId, count); }
+void SetUserRes(ResourceId resourceId, int count) {
+    if (resourceId == ResourceId::Energy) {
+        EnergyModel::Instance().SetEnergy(count);
+    } else if (resourceId >= ResourceId::SupperCook && resourceId <= ResourceId::AutoServe) {
+        GetStorage<StorageCook>().BoostsData.Set(ToText(int(resourceId)), count);
+    } else {
+        UserDataMoudule::SetRes(resourceId, count);
+    }
+}
 
 static void SetRenderTextureAntiAliasing(int level, int) {
     RenderTextureFactory::Instance().SetAntiAliasing(level);

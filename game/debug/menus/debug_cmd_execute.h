@@ -8,6 +8,7 @@
 namespace debug::DebugCmdExecute {
 
 void QiutApp();
+// Also of lives and boosts, which have owners of their own.
 void SetUserRes(ResourceId resourceId, int count);
 
 // What a command doesn't read of the two numbers is 0. Null for a name that is none.

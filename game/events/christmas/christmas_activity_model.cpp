@@ -137,6 +137,10 @@ struct Prizes {
         if (task.Style() != ChristmasTaskConfig::RewardStyle::Building) return;
         for (int buildingId : task.ItemIdList()) buildings.push_back(buildingId);
     }
+    void TakeAll(const List<ChristmasTaskConfig>& tasks, StorageCookChristmasActivity& record) {
+        for (const ChristmasTaskConfig& task : tasks)
+            if (record.TaskStateDic.Get(task.Id) == Available) Take(task, record);
+    }
 
     void GrantAndShow(const Text& data1) const {
         for (auto [id, count] : items)
@@ -165,8 +169,7 @@ bool ChristmasActivityModel::TryAutoClaim() {
         if (record->IsCheckEndTime) continue;
         List<ChristmasTaskConfig> tasks = ChristmasConfigManager::TasksOf(*record->ActivityConfig);
         if (tasks.empty()) continue;
-        for (const ChristmasTaskConfig& task : tasks)
-            if (record->TaskStateDic.Get(task.Id) == Available) prizes.Take(task, *record);
+        prizes.TakeAll(tasks, *record);
         record->ActivityConfig = Text("");
         record->IsCheckEndTime = true;
     }
@@ -215,10 +218,17 @@ void ChristmasActivityModel::SetCurrentTaskDone() {
     SetCurrentNumber(task.TaskConfig.RequiredNumber() - task.TaskCompleteNumber);
 }
 
+void ChristmasActivityModel::GetAllAvailableReward() {
+    Prizes prizes;
+    prizes.TakeAll(Tasks(), Storage());
+    prizes.GrantAndShow("");
+    UpdateAndSendRefreshEvent();
+}
+
 void ChristmasActivityModel::GetAllAvailableRewardOnActivityEnd(bool isSimulate) {
     if (GetActivityLeftTime() > 0 && !isSimulate) return;
-    GetStorage<StorageActivity>().ActivityChristmas.Remove(StorageKey());
     GetAllAvailableReward();
+    Reset();
 }
 
 }  // namespace events::christmas

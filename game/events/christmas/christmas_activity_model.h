@@ -56,8 +56,8 @@ public:
     void Reset();
     void SetCurrentNumber(int number);  // on top of its count
     void SetCurrentTaskDone();
-    // Neither grants anything. The second empties the record, once the event is over or as if it were.
-    void GetAllAvailableReward() { UpdateAndSendRefreshEvent(); }
+    // Of all tasks at once. The second also empties the record, once the event is over or as if it were.
+    void GetAllAvailableReward();
     void GetAllAvailableRewardOnActivityEnd(bool isSimulate);
 
     // Shown bars begin where the last one has ended.
