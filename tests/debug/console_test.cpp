@@ -20,8 +20,10 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
+#include "game/progress/upgrades/fc_upgrade_manager.h"
 #include "game/save/storage_common.h"
 #include "game/second_game/offers/seven_sign.h"
+#include "game/ui/notice_controller.h"
 #include "tests/debug/gui_hand.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
@@ -53,6 +55,8 @@ TEST(TheConsole, OpensForThreeQuickKnocksAndItsOptionsWorkByTouch) {
     hand.Tap("背包");
     hand.Tap("addCoin");
     EXPECT_EQ(Held(ResourceId::Coin), coins + 10'000);
+    game.Run(2);
+    EXPECT_EQ(game.BarText("HomeCoinNum"), "10,200");
     hand.Tap("分组预测");
     hand.Type("AdsPredictUserGroup", "3");
     hand.Type("AdsPredictUserGroup", "5");
@@ -62,6 +66,11 @@ TEST(TheConsole, OpensForThreeQuickKnocksAndItsOptionsWorkByTouch) {
     game.Back();
     EXPECT_FALSE(console.IsShown());
     EXPECT_TRUE(game.TakesTaps());
+    console.Show();
+    hand.Tap("Common");
+    hand.Tap("DiskFullPopup");
+    EXPECT_FALSE(console.IsShown());
+    EXPECT_TRUE(home::IsUp<NoticeController>());
     ConfigurationController::Instance().version = VersionStatus::RELEASE;
     Input::Current().ReportKey("F1");
     game.Run(0.1f);
@@ -144,6 +153,27 @@ TEST(TheConsole, SetsAndResetsWhatAnEventKeeps) {
         EXPECT_EQ(kept(), 17) << value.Chars();
         DebugOptions::Instance().Run(resetting);
         EXPECT_EQ(kept(), atFirst) << resetting.Chars();
+    }
+}
+
+TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
+    struct Case {
+        TextView option, value;
+        int (*reading)();
+        int expected;
+    };
+    static constexpr auto LastWon = [] { return ClientMgr::Instance().MainMaxLevel(); };
+    const Case cases[] = {
+        {"FinishRound", "", LastWon, 2032},
+        {"FinishMap", "", LastWon, 2063},
+        {"zupUnlockWorldList", "", LastWon, 3061},
+        {"UpgradeMap", "UpgradeMapId", [] { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, 101); }, 2},
+        {"setDeviceLevel", "device_level", [] { return Application::Current().qualityLevel; }, 1}};
+    AtHome game({.pastLevel = 2021});
+    for (auto [option, value, reading, expected] : cases) {
+        if (!value.empty()) DebugOptions::Instance()[value].Write("1");
+        DebugOptions::Instance().Run(option);
+        EXPECT_EQ(reading(), expected) << option;
     }
 }
 

@@ -73,6 +73,7 @@ TEST(TheDeveloperMenu, HandsItsInputsToItsCommandsAndStaysOpenAfterAWrongOne) {
     ASSERT_TRUE(MyMain::myGame().IsInTinyGame());
     EXPECT_EQ(ClientMgr::Instance().PlayLevelId, 1051);
     EXPECT_GE(ClientMgr::Instance().MainMaxLevel(), 1041);
+    EXPECT_EQ(MyMain::myGame().GetTinyGame()->Level()->BoostIds, List{BoostTypeEnum::DoubleProfit});
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
