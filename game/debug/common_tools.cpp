@@ -7,7 +7,10 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/velmora_native_bridge.h"
+#include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_manager.h"
+#include "game/core/events/home_events.h"
+#include "game/core/events/resource_events.h"
 #include "game/core/events/sdk_events.h"
 #include "game/net/messages/profile.h"
 #include "game/save/deco/storage_decoration.h"
@@ -34,6 +37,15 @@ Map<Text, AnyValue> RootsOfSave() {
 }
 
 void TellTester(const Text& message) { CommonUtils::OpenCommonConfirmWindow({.DescString = message}); }
+
+void TellBars(const List<ResourceId>& changed) {
+    for (ResourceId id : changed) EventDispatcher::Instance().DispatchEvent(ResChangeEvent(id, ResHostUI::MainUI));
+}
+
+void TellOfProgress() {
+    EventDispatcher::Instance().DispatchEvent(ShowBubbleEvent(true));
+    TellBars({ResourceId::Key, ResourceId::NewKey});
+}
 
 void SimulateProfileConflict(bool isForced) {
     net::Profile profile;

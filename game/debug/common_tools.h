@@ -3,6 +3,7 @@
 
 #include "engine/base/text.h"
 #include "engine/base/value_type.h"
+#include "game/core/resource_id.h"
 #include "game/rooms.h"
 
 namespace debug {
@@ -11,6 +12,9 @@ namespace debug {
 Map<Text, AnyValue> RootsOfSave();
 
 void TellTester(const Text& message);
+// The home screen shows what was changed beneath it: in its bars, or on its Play button and in the town.
+void TellBars(const List<ResourceId>& changed);
+void TellOfProgress();
 // With the present save on both sides.
 void SimulateProfileConflict(bool isForced);
 // Into the log and the clipboard.

@@ -69,6 +69,7 @@ void UnlockLevel(const DebugInputs& in) {
     int levelId = WholeNumber(in.first), stars = in.second.IsEmpty() ? 1 : WholeNumber(in.second);
     DebugModel::CloseUI();
     ClientMgr::Instance().DebugUnlockLevel(levelId, stars);
+    TellOfProgress();
 }
 
 void SetEndlessLives(const DebugInputs& in) {

@@ -129,11 +129,11 @@ void HideTown(const DebugInputs&) {
 
 List<Comand> DebugMoudule::GetCommonCfg() {
     return {
-        {"设置钻石", WithNumber([](int amount) { UserDataMoudule::SetRes(ResourceId::Gem, amount); })},
+        {"设置钻石", WithNumber([](int amount) { DebugCmdExecute::SetUserRes(ResourceId::Gem, amount); })},
         {"设置体力", WithNumber([](int lives) { EnergyModel::Instance().SetEnergy(lives); })},
         {"设置无限体力（秒）",
          WithNumber([](int seconds) { EnergyModel::Instance().SetEnergyUnlimitedTimeDirectly(seconds * SecondMs); })},
-        {"设置建筑币", WithNumber([](int amount) { UserDataMoudule::SetRes(ResourceId::RedGem, amount); })},
+        {"设置建筑币", WithNumber([](int amount) { DebugCmdExecute::SetUserRes(ResourceId::RedGem, amount); })},
         {"设置货币(填入ID,数量)",
          [](const DebugInputs& in) {
              if (in.HasBoth()) SetResource(WholeNumber(in.first), WholeNumber(in.second));

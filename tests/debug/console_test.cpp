@@ -175,6 +175,9 @@ TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
         DebugOptions::Instance().Run(option);
         EXPECT_EQ(reading(), expected) << option;
     }
+    game.Run(2);
+    EXPECT_EQ(game.BarText("KeyNum"), ToText(Held(ResourceId::Key)));
+    EXPECT_EQ(game.TextOf(home::PlayPath + "/Level"), "Level 19");
 }
 
 TEST(TheConsole, PaysTheChristmasTasksAsAtTheEventsEnd) {

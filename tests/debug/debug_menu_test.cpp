@@ -63,7 +63,8 @@ TEST(TheDeveloperMenu, HandsItsInputsToItsCommandsAndStaysOpenAfterAWrongOne) {
     EXPECT_EQ(std::exchange(game.errors, {}).size(), 1u);
     game.Enter("123");
     game.Choose("设置钻石");
-    EXPECT_EQ(Held(ResourceId::Gem), 123);
+    game.Run(2);
+    EXPECT_EQ(game.BarText("DiamondNum"), "123");
     EXPECT_FALSE(IsUp<DebugUiController>());
 
     game.Open<DebugUiController>("OpenDebugUI");

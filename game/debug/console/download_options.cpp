@@ -4,6 +4,7 @@
 #include "engine/scene/engine.h"
 #include "game/assets/package/zup_res.h"
 #include "game/core/debug_util.h"
+#include "game/debug/common_tools.h"
 #include "game/debug/console/debug_options.h"
 #include "game/debug/console/town_tools.h"
 #include "game/debug/menus/debug_cmd_execute.h"
@@ -62,6 +63,7 @@ bool FinishNextArea() {
 void AdvanceToArea() {
     for (int finished = 0; finished < MostAreasAdvanced && FinishNextArea();) ++finished;
     DecoManager::Current()->CurrentWorld->RefreshAreaStatus();
+    TellOfProgress();
     StorageManager::Instance().SaveToLocal();
     RefreshDownloadStatus();
 }
@@ -69,6 +71,7 @@ void AdvanceToArea() {
 void UnlockWorldList() {
     int levelId = NewWorldModel::Instance().UnlockLevel();
     ClientMgr::Instance().DebugFinishLevel(levelId);
+    TellOfProgress();
     StorageManager::Instance().SaveToLocal();
     DebugUtil::Log("[调试] 已通过 {0}，回主页后世界列表按钮出现", levelId);
 }

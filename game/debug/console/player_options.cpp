@@ -11,9 +11,8 @@
 #include "game/config/tables/collection_tables.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
-#include "game/core/events/event_dispatcher.h"
-#include "game/core/events/resource_events.h"
 #include "game/core/utils/string_utils.h"
+#include "game/debug/common_tools.h"
 #include "game/debug/console/debug_options.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
@@ -38,10 +37,6 @@ namespace {
 using Resources = List<ResourceId>;
 
 // --- the bag ---------------------------------------------------------------------------------------------------------
-
-void TellBars(const Resources& ids) {
-    for (ResourceId id : ids) EventDispatcher::Instance().DispatchEvent(ResChangeEvent(id, ResHostUI::MainUI));
-}
 
 Function<void()> Adding(int amount, const Resources& ids) {
     return [=] {

@@ -4,6 +4,7 @@
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/home_events.h"
+#include "game/debug/common_tools.h"
 #include "game/debug/console/debug_options.h"
 #include "game/debug/console/town_tools.h"
 #include "game/debug/menus/debug_cmd_execute.h"
@@ -27,10 +28,16 @@ constexpr int LastThemeStage = 3, HighestUpgrade = 2, LooksOfANode = 6;
 
 // --- restaurants -----------------------------------------------------------------------------------------------------
 
+void FinishMap() {
+    ClientMgr::Instance().DebugFinishMap(CookingDataUtils::GetCurrentMapId());
+    TellOfProgress();
+}
+
 void FinishRound() {
     ClientMgr& client = ClientMgr::Instance();
     if (int roundId = CommonUtils::GetRoundIdByLevelId(client.MainCurrentLevelId); client.GetRoundModel(roundId))
         client.DebugFinishRound(roundId);
+    TellOfProgress();
 }
 
 void EnterCookingOptions(OptionCategory cooking) {
@@ -40,9 +47,7 @@ void EnterCookingOptions(OptionCategory cooking) {
         ClientMgr::Instance().ClearCookingData();
         DebugCmdExecute::QiutApp();
     });
-    cooking.Action("FinishMap", "完成当前Map", [] {
-        ClientMgr::Instance().DebugFinishMap(CommonUtils::GetMapIdByLevelId(ClientMgr::Instance().MainCurrentLevelId));
-    });
+    cooking.Action("FinishMap", "完成当前Map", FinishMap);
     cooking.Action("FinishRound", "完成当前Round", FinishRound);
     cooking
         .Action("ShowRebuild", "显示Rebuild",

@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/scene/application.h"
+#include "game/debug/common_tools.h"
 #include "game/framework/scene/render_texture_factory.h"
 #include "game/framework/systems/notification_subsystem.h"
 #include "game/framework/user_data_moudule.h"
@@ -23,6 +24,7 @@ void SetUserRes(ResourceId resourceId, int count) {
         GetStorage<StorageCook>().BoostsData.Set(ToText(int(resourceId)), count);
     } else {
         UserDataMoudule::SetRes(resourceId, count);
+        TellBars({resourceId});
     }
 }
 
