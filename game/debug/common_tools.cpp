@@ -12,6 +12,7 @@
 #include "game/core/events/home_events.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/events/sdk_events.h"
+#include "game/net/login_state.h"
 #include "game/net/messages/profile.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/events/storage_activity.h"
@@ -25,6 +26,8 @@
 
 namespace debug {
 
+constexpr float LongestWaitForUpload = 20;
+
 template <class... Roots>
 static Map<Text, AnyValue> Named() {
     return {{RecordOf<Roots>().name, GetStorage<Roots>()}...};
@@ -34,6 +37,16 @@ Map<Text, AnyValue> RootsOfSave() {
     if (!StorageManager::Instance().Inited()) return {};
     return Named<StorageActivity, StorageBrenvik, StorageBrenvikSetting, StorageCommon, StorageCook, StorageCurrency,
                  StorageDecoration, StorageGlobal>();
+}
+
+Task<> ClearSaveOnServer() {
+    StorageManager& save = StorageManager::Instance();
+    for (const auto& [name, root] : RootsOfSave()) ClearSaved(root);
+    save.SyncForceRemote = true;
+    uint64_t cleared = save.LocalVersion();
+    Seconds limit(LongestWaitForUpload);
+    co_await Until([&] { return save.RemoteVersionACK() >= cleared || !LoginState::HasLogin() || limit.IsOver(); });
+    if (save.RemoteVersionACK() < cleared) LogWarning("The server was not reached, and keeps the save that it has");
 }
 
 void TellTester(const Text& message) { CommonUtils::OpenCommonConfirmWindow({.DescString = message}); }

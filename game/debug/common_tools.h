@@ -3,6 +3,7 @@
 
 #include "engine/base/text.h"
 #include "engine/base/value_type.h"
+#include "engine/scene/task.h"
 #include "game/core/resource_id.h"
 #include "game/rooms.h"
 
@@ -10,6 +11,9 @@ namespace debug {
 
 // By their names in the document; none before the save has been read.
 Map<Text, AnyValue> RootsOfSave();
+
+// The server gets an empty save, or it would hand the old one back. The log tells when it can't be reached.
+Task<> ClearSaveOnServer();
 
 void TellTester(const Text& message);
 // The home screen shows what was changed beneath it: in its bars, or on its Play button and in the town.

@@ -169,7 +169,7 @@ List<Comand> DebugMoudule::GetOtherCfg() {
              InviteBackgroundController::Open({InviteBackgroundController::TabType::Friend, "Debug"});
          })},
         {"弹出公用奖励", ThenClose(GrantSample)},
-        {"清空存档", [](const DebugInputs&) { StorageManager::Instance().ClearAll(); }},
+        {"清空存档", [](const DebugInputs&) { DebugCmdExecute::ClearStorage(); }},
         {"预览单个建筑", IfBothAreNumbers([](int nodeId, int itemId) {
              DecoManager::Current()->EnterPreviewSingleBuilding(nodeId, itemId);
              DebugModel::CloseUI();

@@ -9,6 +9,7 @@
 #include "game/debug/console/debug_console.h"
 #include "game/debug/console/log_socket.h"
 #include "game/debug/console/town_tools.h"
+#include "game/debug/menus/debug_cmd_execute.h"
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
@@ -298,6 +299,19 @@ TEST(TheConsole, ClearsTheServersSaveBeforeItQuits) {
     EXPECT_TRUE(Application::Current().HasQuit());
     game.Restart();
     EXPECT_EQ(Held(ResourceId::RedGem), 0);
+}
+
+TEST(TheQuickCommands, ClearASaveThatTheServerWouldHandBack) {
+    RealServer server;
+    AtHome game({.pastLevel = 2021, .around = server.Serving(), .logsIn = true});
+    StorageManager::Instance().SyncForceRemote = true;
+    game.Run(1, 0.1f);
+    DebugCmdExecute::Find("ClearStorage")(0, 0);
+    game.Run(5, 0.1f);
+    EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 0);
+    game.Restart();
+    EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 0);
+    EXPECT_THAT(game.errors, IsEmpty());
 }
 
 TEST(TheLogSocket, SendsErrorsOnlyAndOutlivesItsListener) {

@@ -1,7 +1,6 @@
 // The console's options for the device, the save and the log, and the ways to the other tools.
 #include "engine/base/preferences.h"
 #include "engine/scene/engine.h"
-#include "engine/scene/task.h"
 #include "game/ads/offers/mysterious_gift_ad_c_model.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
@@ -17,7 +16,6 @@
 #include "game/deco/scene/deco_streaming_system.h"
 #include "game/home/daily/daily_bonus_model.h"
 #include "game/net/api_manager.h"
-#include "game/net/login_state.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/services/friends/fb_model.h"
@@ -31,23 +29,14 @@ namespace debug {
 
 namespace {
 
-constexpr float LongestWaitForUpload = 20;
-
 void ClearLocalStorage() {
     StorageManager::Instance().Release();  // or it would write itself again at the end
     Engine::Current().preferences.DeleteAll();
     DebugCmdExecute::QiutApp();
 }
 
-// The server gets the empty save first, or it would hand the old one back.
 Task<> ClearServerStorage() {
-    StorageManager& save = StorageManager::Instance();
-    for (const auto& [name, root] : RootsOfSave()) ClearSaved(root);
-    save.SyncForceRemote = true;
-    uint64_t cleared = save.LocalVersion();
-    Seconds limit(LongestWaitForUpload);
-    co_await Until([&] { return save.RemoteVersionACK() >= cleared || !LoginState::HasLogin() || limit.IsOver(); });
-    if (save.RemoteVersionACK() < cleared) LogWarning("The server was not reached, and keeps the save that it has");
+    co_await ClearSaveOnServer();
     ClearLocalStorage();
 }
 

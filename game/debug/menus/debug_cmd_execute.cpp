@@ -28,6 +28,11 @@ void SetUserRes(ResourceId resourceId, int count) {
     }
 }
 
+Task<> ClearStorage() {
+    co_await ClearSaveOnServer();
+    StorageManager::Instance().ClearAll();
+}
+
 static void SetRenderTextureAntiAliasing(int level, int) {
     RenderTextureFactory::Instance().SetAntiAliasing(level);
     CameraManager::ReRenderAll();
@@ -39,7 +44,7 @@ Command Find(TextView name) {
         {"SetUserCoin", [](int count, int) { SetUserRes(ResourceId::Coin, count); }},
         {"SetUserEnergy", [](int count, int) { SetUserRes(ResourceId::Energy, count); }},
         {"SetUserRes", [](int id, int count) { SetUserRes(ResourceId(id), count); }},
-        {"ClearStorage", [](int, int) { StorageManager::Instance().ClearAll(); }},
+        {"ClearStorage", [](int, int) { ClearStorage(); }},
         {"ClearPopupInterval", [](int, int) { PopupSubSystem::Instance().ClearPopupIntervalTime(); }},
         {"PurchaseProduct", [](int shopId, int) { StoreUIModel::Instance().Purchase(shopId, {}); }},
         {"SetRenderTextureAntiAliasing", SetRenderTextureAntiAliasing},
