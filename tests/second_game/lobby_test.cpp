@@ -12,6 +12,7 @@
 #include "game/second_game/offers/ice_break_views.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_res.h"
+#include "game/second_game/store/store_window.h"
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
 #include "game/second_game/windows/sign_in.h"
@@ -89,6 +90,38 @@ TEST(SecondGameLobby, PlayNeedsALifeAndAHandPointsAtItWhenHeIsIdle) {
     game.Tap(game.Page("MainGroup/PlayBtn"));
     game.FinishSwitch();
     EXPECT_EQ(game.State(), FsmStateType::Tessart);
+}
+
+TEST(SecondGameLobby, TheBarsCountDownAndLeadToLivesAndToTheStore) {
+    SeasideGame game;
+    game.GoToLobby(5);
+    int offers = 0;
+    GamePlayBridge::Instance().PopupRecoverLive = [&] { ++offers; };
+    Text lives = game.Lobby("TopMain/Root/Live_qv6"), time = lives + "/BgImage/__TimerText";
+    game.Tap(lives);
+    EXPECT_EQ(offers, 0) << "he has them all";
+    ASSERT_TRUE(BrenvikItem::Cost(BrenvikItem::Life, 1, "PlayLevel"));
+    game.Tap(lives);
+    EXPECT_EQ(offers, 1);
+    Text before = game.TextOf(time);
+    game.Run(2.5f);
+    EXPECT_NE(game.TextOf(time), before);
+
+    game.Tap(game.Lobby("TopMain/Root/Coin_qv6"));
+    EXPECT_TRUE(UIManager::GetOpenedWindow<BrenvikStoreUIController>());
+}
+
+TEST(SecondGameLobby, AtMidnightTheCalendarCallsForTheFirstPresentOfTheNextWeek) {
+    SeasideGame game({.around = [](TestGame& fresh) { fresh.clock.Advance(100 * 86400); }});
+    game.GoToLobby(7);
+    BrenvikEnv::Save().SevenSignUnlockPop = SevenSignModel::UnlockPop() - 6 * 86400;
+    for (int day = 0; day < SevenSignModel::DaysOfWeek; ++day) BrenvikEnv::Save().MarkSevenSignClaimed(day);
+    EventDispatcherExtension::Invoke(GameEvent::SignRewardEvent());
+    Ref<Node> call = game.Find(game.Page("SideBtnGroup/SignSlot/ButtonSignIn"))->Find("ClaimButton");
+    EXPECT_FALSE(call->IsActive());
+    game.clock.Advance(86400);
+    game.Run(1.5f);
+    EXPECT_TRUE(call->IsActive());
 }
 
 TEST(SecondGameLobby, AFlightCountsWhenItLandsAndEndsOnceAlsoWhenHeLeaves) {

@@ -24,6 +24,7 @@
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/windows/delete_account.h"
 #include "game/services/gm_setting_model.h"
+#include "game/ui/common_windows.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
@@ -107,6 +108,15 @@ TEST(SecondGameSides, ChangingInTheMiddleOfThingsTimeAndAgainLeavesNothingBehind
     EXPECT_EQ(left[2], left[1]);
     EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300 + 3 * 500);
     EXPECT_EQ(game.errors, std::vector<Text>());
+}
+
+TEST(SecondGameSides, AQuestionThatIsOpenWhenHeComesStaysAboveTheLobby) {
+    SeasideGame game;
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "Which save do you want?"});
+    BrenvikEntryModel::EnterBrenvikHome();
+    game.FinishSwitch();
+    ASSERT_TRUE(BrenvikUI::FindView<HomePanel>() && UIManager::GetOpenedWindow<NoticeController>());
+    EXPECT_FALSE(BrenvikQv6Layer::TopLiftedOrder()) << "the lobby hides it";
 }
 
 TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {

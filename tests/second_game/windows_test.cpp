@@ -513,7 +513,12 @@ TEST(SecondGameWindows, TheAccountIsDeletedOnlyByTheTypedWordAndTheDeviceWipedOn
     EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 8);
 
     game.backend.faults.Clear();
-    game.TapIn<Confirm>("ConfirmButton", 1.5f);
+    game.backend.faults.Add("DeleteAccount=hold");
+    game.TapIn<Confirm>("ConfirmButton", 0.2f);
+    game.TapIn<Confirm>("CancelButton");
+    EXPECT_TRUE(game.Open<Confirm>()) << "nothing takes a tap while the server is asked";
+    game.backend.ReleaseHeld();
+    game.Run(1.5f);
     game.Back();
     ASSERT_TRUE(game.NoticeSays("has been deleted"));
     game.TapIn<NoticeController>("RetryButton");

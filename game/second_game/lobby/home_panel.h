@@ -29,6 +29,7 @@ public:
     static void PlayArriveFeedback(Ref<Node> anchor);
 
 private:
+    bool IsPage() const override { return true; }
     void OnCreate() override;
     void OnOpen(const UIData& data) override;
     void OnClose() override;

@@ -23,7 +23,7 @@ void BrenvikView::OnCreate() {
 
 void BrenvikView::OnOpen(const UIData& data) {
     UIView::OnOpen(data);
-    BrenvikQv6Layer::LiftIfCovered(node);
+    if (!IsPage()) BrenvikQv6Layer::LiftIfCovered(node);
     BrenvikUI::NotifyShown(this);
 }
 

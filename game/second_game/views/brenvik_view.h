@@ -56,6 +56,8 @@ public:
     static TextView StripClone(TextView name);
 
 protected:
+    // A page stays below the host's windows: a question of the launch may still be open when it comes.
+    virtual bool IsPage() const { return false; }
     bool PlaysOpenSound() const override { return false; }
     void OnCreate() override;
     void OnOpen(const UIData& data) override;

@@ -112,4 +112,8 @@ int BrenvikQv6Layer::ForceOrder() {
     return lifted ? *std::max(TopQv6Order(), lifted) + 1 : UIManager::NoForcedOrder;
 }
 
+void BrenvikQv6Layer::LiftWindow(Ref<UIWindow> window) {
+    if (window && TopLiftedOrder()) window->WindowCanvas->order = ForceOrder();
+}
+
 }  // namespace second_game

@@ -54,6 +54,8 @@ struct BrenvikQv6Layer {
     static void LiftIfCovered(Ref<Node> view);
     // What a window of the host needs to lie above the lifted views.
     static int ForceOrder();
+    // For one that the host has opened by itself.
+    static void LiftWindow(Ref<UIWindow> window);
 
     template <class T>
     static Ref<T> Open(TextView path, const UIWindowData& data = {}) {

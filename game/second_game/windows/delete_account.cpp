@@ -6,9 +6,11 @@
 #include "game/net/api_manager.h"
 #include "game/net/messages/account.h"
 #include "game/second_game/services/brenvik_text.h"
+#include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
 #include "game/services/support/faq_model.h"
 #include "game/ui/waiting_manager.h"
+#include "game/ui/waiting_windows.h"
 
 namespace second_game {
 
@@ -42,6 +44,7 @@ void UIBrenvikDeleteConfirm::OnConfirmClick() {
     constexpr float WaitSeconds = 30;
     if (std::exchange(requesting, true)) return;
     WaitingManager::Instance().Open(WaitSeconds);
+    BrenvikQv6Layer::LiftWindow(UIManager::GetOpenedWindow<UIWaitingController>());
     CDeleteAccount request;
     request.confirm = request.isFromApp = true;
     APIManager::Instance().Send<CDeleteAccount, SDeleteAccount>(
