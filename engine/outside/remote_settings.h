@@ -28,6 +28,7 @@ public:
     virtual Task<bool> Activate() { return AnswerNextFrame(false); }
     virtual SettingsFetch LastFetch() const { return {}; }
 
+    virtual List<Text> Keys() const { return {}; }
     // "" and false for a key without a value.
     virtual Text TextOf(const Text& /*key*/) const { return ""; }
     bool BoolOf(const Text& key) const {

@@ -28,6 +28,7 @@
 #include "tests/debug/gui_hand.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
+#include "tests/support/fake_services.h"
 #include "tests/support/real_server.h"
 
 namespace debug::console_test {
@@ -221,6 +222,12 @@ TEST(TheConsole, FillsAndEmptiesTheBag) {
         DebugOptions::Instance().Run(emptying);
         EXPECT_EQ(Held(id), 0) << emptying;
     }
+}
+
+TEST(TheConsole, LogsWhatWasSetFromAfar) {
+    AtHome game({.around = [](TestGame& game) { game.services.settings.values["greeting"] = "hello"; }});
+    DebugOptions::Instance().Run("LogFirebasePredictUserGroup");
+    EXPECT_THAT(game.errors, testing::Contains(Text("FirebaseRemoteConfig  key : greeting , value : hello")));
 }
 
 TEST(TheConsole, MovesTheSignInADayOnOnceItHasBegun) {

@@ -118,6 +118,7 @@ public:
     Task<bool> Fetch(int cacheSeconds) override;
     Task<bool> Activate() override;
     SettingsFetch LastFetch() const override { return last; }
+    List<Text> Keys() const override { return active.Keys(); }
     Text TextOf(const Text& key) const override { return active.Get(key, ""); }
 
 private:

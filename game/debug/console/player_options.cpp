@@ -127,9 +127,12 @@ void EnterAdOptions(OptionCategory ads) {
 
 void LogPredictions() {
     ChangeableConfig::Instance().FetchDataAsync(false);
+    const RemoteSettings& settings = Outside<RemoteSettings>();
+    for (const Text& key : settings.Keys())
+        DebugUtil::LogError("FirebaseRemoteConfig  key : {0} , value : {1}", key, settings.TextOf(key));
     for (const char* key :
          {"purchase_probability_most_likely", "purchase_probability_middle", "purchase_probability_least_likely"})
-        DebugUtil::LogError("{0} = {1}", key, Outside<RemoteSettings>().BoolOf(key));
+        DebugUtil::LogError("{0} = {1}", key, settings.BoolOf(key));
 }
 
 void LogPurchaseType() {
