@@ -85,6 +85,13 @@ void ShowKeysOfTexts(const DebugInputs&) {
 
 }  // namespace
 
+void DebugModel::Fields(FieldList& f) {
+    f("OpenAllModule", OpenAllModule);
+    f("CloseDebug", CloseDebug);
+    f("CloseFPS", CloseFPS);
+    f("FBVersion", FBVersion);
+}
+
 List<DebugTabCfg> DebugModel::GetTabCfg() {
     return {{"老QV", GetCommonCfg()},
             {"QV3新增", GetNewCfg()},

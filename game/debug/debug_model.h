@@ -10,9 +10,13 @@ namespace debug {
 class DebugModel : public Manager<DebugModel> {
     COMPONENT(DebugModel)
 public:
-    bool CloseDebug = false;  // a development build shows no more than a release
-    bool CloseFPS = true;     // the overlays show nothing
-    bool FBVersion = false;   // the build for the social network, which downloads no updates
+    // The inspector shows them under this class's name.
+    bool OpenAllModule = false;  // what unlocks at a later level is there at once
+    bool CloseDebug = false;     // a development build shows no more than a release
+    bool CloseFPS = true;        // the overlays show nothing
+    bool FBVersion = false;      // the build for the social network, which downloads no updates
+
+    void Fields(FieldList& f) override;
 
     // Whether the buttons are there that lead to it.
     bool CanShowDebugUI() const {

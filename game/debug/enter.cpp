@@ -17,6 +17,7 @@ void EnterFeature() {
         DebugConsole::Instance();
     });
     DebugHooks::IsFBVersion.Enter([] { return DebugModel::Instance().IsFBVersion(); });
+    DebugHooks::OpenAllModule.Enter([] { return DebugModel::Instance().OpenAllModule; });
     CanShowDebugUI.Enter([] { return DebugModel::Instance().CanShowDebugUI(); });
     OpenLevelDebugMenu.Enter([](LevelCollection& level) {
         GameDebugModel::Instance().Init(&level);

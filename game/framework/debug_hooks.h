@@ -11,5 +11,6 @@ namespace framework::DebugHooks {
 
 inline Hook<void(ModuleManager&)> RegisterDebugModule;
 inline Hook<bool()> IsFBVersion;
+inline Hook<bool()> OpenAllModule;
 
 }  // namespace framework::DebugHooks

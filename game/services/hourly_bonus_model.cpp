@@ -8,6 +8,7 @@
 #include "game/config/global_defines.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/utils/utils.h"
+#include "game/framework/debug_hooks.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -18,6 +19,7 @@ namespace services {
 constexpr int CandyBoostId = int(ResourceId::SmallFood);
 
 bool HourlyBonusModel::ShouldShowHourlyBonusIcon() const {
+    if (DebugHooks::OpenAllModule()) return true;
     const BoostConfig* candy = FindRow(GameConfigManager::Instance().BoostConfigs, &BoostConfig::Id, CandyBoostId);
     return candy && CommonUtils::IsLevelUnlocked(candy->UnlockLevel);
 }

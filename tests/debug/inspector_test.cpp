@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/debug/inspector/in_game_mem_inspector.h"
 #include "game/debug/inspector/mb_code_mem_inspector.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_cook.h"
 #include "tests/debug/gui_hand.h"
 #include "tests/home/at_home.h"
@@ -41,6 +42,19 @@ TEST(TheInspector, ChangesTheSaveForGood) {
     game.Restart();
     EXPECT_EQ(GetStorage<StorageCook>().FragmentCount, 13);
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheInspector, TurnsTheSwitchesOfTheTools) {
+    home::AtHome game;
+    EXPECT_FALSE(home::IsShownAtHome("LeftGroup/HourlyBonusButton"));
+    InGameMemInspector::SetOn(true);
+    GuiHand hand{game, Scene::Current().First<MBCodeMemInspector>()->node};
+    hand.Type("Input Type", "DebugModel");
+    hand.Tap("DebugModel.DebugModel 0");
+    hand.Tap("DebugModel.DebugModel 0.OpenAllModule");
+    CookingDataUtils::BackToLogin();
+    game.Run(4, 0.1f);
+    EXPECT_TRUE(home::IsShownAtHome("LeftGroup/HourlyBonusButton"));
 }
 
 TEST(TheInspector, EditsNumbersTextsAndLists) {
