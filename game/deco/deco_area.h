@@ -92,8 +92,8 @@ public:
     bool RewardTheme(int themeId, int stageId) { return Data.RewardTheme(themeId, stageId); }
     // Grants the items of that stage and places them.
     void ChangeTheme(int themeId, int stageId);
-    // Places those of the items that the player owns, where he owns their nodes.
-    void ApplyItemList(const List<int>& itemIdList);
+    // Places those of the items that the player owns, where he owns their nodes (DecoManager::PlaceItems).
+    Task<> ApplyItemList(const List<int>& itemIdList);
     void PreviewStage(int themeId, int stageId);
     void EndPreviewTheme();
 

@@ -1,6 +1,6 @@
 // Themes: sets of items that an event grants stage by stage.
 #include "game/config/decoration_config_manager.h"
-#include "game/deco/deco_world.h"
+#include "game/deco/deco_manager.h"
 #include "game/deco/figures/people/deco_npc.h"
 #include "game/save/deco/storage_decoration.h"
 
@@ -61,11 +61,13 @@ void DecoArea::ChangeTheme(int themeId, int stageId) {
     for (const auto& [rowId, npc] : npcDic) npc->Graphic.ShowGraphic(false);
 }
 
-void DecoArea::ApplyItemList(const List<int>& itemIdList) {
+Task<> DecoArea::ApplyItemList(const List<int>& itemIdList) {
+    List<Ref<DecoItem>> items;
     for (int itemId : itemIdList) {
         Ref<DecoItem> item = DecoWorld::ItemLib().Get(itemId);
-        if (item && item->Node->IsOwned() && item->IsOwned()) item->Node->ChangeItem(itemId);
+        if (item && item->Node->IsOwned() && item->IsOwned()) items.push_back(item);
     }
+    return DecoManager::Current()->PlaceItems(items);
 }
 
 void DecoArea::PreviewStage(int themeId, int stageId) {

@@ -72,6 +72,9 @@ public:
     // Without an item the node is left empty. Only a first building takes its time and calls back.
     Task<> ChangeItemAsync(Ref<DecoNode> node, Ref<DecoItem> item, bool firstUnlock, Function<void()> onFinished = {},
                            bool recycleBubble = true);
+    // Puts up looks that the player owns. Each first building on a place has its time and its story, so these come
+    // last, one after the other; without any the task is done at once.
+    Task<> PlaceItems(List<Ref<DecoItem>> items);
     void GuideTapBuildingPoint(int buildingPointId);
     void BuildingPlayAnimation(int buildingPointId, int buildingId, TextView animationName);
 

@@ -56,6 +56,12 @@ Task<> DecoManager::ChangeItemAsync(Ref<DecoNode> node, Ref<DecoItem> item, bool
         node->ChangeItem(itemId);
 }
 
+Task<> DecoManager::PlaceItems(List<Ref<DecoItem>> items) {
+    std::ranges::stable_partition(items, [](Ref<DecoItem> item) { return item->Node->IsFinish(); });
+    for (Ref<DecoItem> item : items)
+        if (item) co_await ChangeItemAsync(item->Node, item, !item->Node->IsFinish());
+}
+
 void DecoManager::GuideTapBuildingPoint(int buildingPointId) {
     if (Ref<DecoNode> node = FindNode(buildingPointId)) node->OnTap();
 }

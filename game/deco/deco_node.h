@@ -88,6 +88,8 @@ public:
     void ChangeItem(int itemId);
     // Only the record and the model.
     void ChangeItemSilence(int itemId);
+    // Builds what was paid for when the game ended before the keys had landed.
+    void BuildIfOwed();
     // Changes the item, holds the town still while it is built, calls back, and goes on to the story or the next node.
     Task<> BuyFirstItem(int itemId, Function<void()> onFinished, bool recycleBubble);
 

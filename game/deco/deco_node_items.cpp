@@ -47,6 +47,15 @@ bool DecoNode::UnlockNextAfterFirstBuy() {
     return true;
 }
 
+void DecoNode::BuildIfOwed() {
+    bool isEmpty = IsFinish() && Data.Storage().CurrentSelectItemId == 0;
+    if (!isEmpty || !Is(Type::ChangeDirect) || Config.price < 1 || Area().IsThemeArea()) return;
+    Ref<DecoItem> item = Config.itemList.empty() ? nullptr : itemDict.Get(Config.itemList.front());
+    if (item) item->Buy();
+    ChangeItem(item ? item->Id : -1);
+    UnlockNextAfterFirstBuy();
+}
+
 Task<> DecoNode::BuyFirstItem(int itemId, Function<void()> onFinished, bool recycleBubble) {
     ChangeItem(itemId);
     if (recycleBubble) Graphic.RecycleBubble();

@@ -29,6 +29,7 @@ void DecoWorldData::Unlock() { Storage().State = int(DecoWorld::Status::Unlock);
 DecoWorld::DecoWorld(const TableWorlds& config) : DecoGraphicHost(*this), Id(config.id), Data(config) {
     WorldLib()[Id] = this;
     initAreas();
+    RepairMissedBuildings();
     RepairMissedUnlock();
     if (DecorationSubSystem* traffic = DecorationSubSystem::Existing())
         for (IDecrationable* system : traffic->DecoSystemList()) system->Create();
@@ -41,6 +42,13 @@ void DecoWorld::initAreas() {
         else
             DebugUtil::LogError("areaConfig is null:{0}", areaId);
     }
+}
+
+// Such a building may finish its area, and so open one that nobody is going to unveil.
+void DecoWorld::RepairMissedBuildings() {
+    for (const auto& area : areas)
+        for (Ref<DecoNode> node : area->Nodes()) node->BuildIfOwed();
+    for (const auto& area : areas) area->Data.RemoveMask();
 }
 
 // An update may have brought a new area behind the one that was the last.

@@ -136,6 +136,7 @@ private:
     enum class TouchStatus { None, Begin, ArrowTip, LongPress };
 
     void initAreas();
+    void RepairMissedBuildings();
     void RepairMissedUnlock();
     static void FixBug_AutoFinish109();
     Ref<DecoNode> findSuggestNode() const;

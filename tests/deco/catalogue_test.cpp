@@ -3,7 +3,10 @@
 #include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/widgets/bubble_button_controller.h"
+#include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
 #include "game/save/deco/storage_decoration.h"
+#include "tests/deco/last_place.h"
 #include "tests/home/at_home.h"
 
 namespace deco {
@@ -153,6 +156,34 @@ TEST(Catalogue, AFestivalPlacesOnlyWhatIsOwnedWhereItIsBuilt) {
     EXPECT_EQ(game.Standing(game.Fountain), game.SpringFountain);
     EXPECT_NE(game.Standing(101003), game.SpringMeadow);
     EXPECT_NE(game.Standing(101004), game.SpringPicnic);
+}
+
+TEST(Catalogue, AFestivalOnAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
+    Browsing game;
+    OwnLookForLastPlace(game.SpringPicnic);
+    game.PreviewSpring();
+    game.Press(Book + "ChangeButton");
+    EXPECT_FALSE(IsUp<Catalogue>());
+    game.Run(4);
+    EXPECT_EQ(game.Standing(101004), game.SpringPicnic);
+    ASSERT_TRUE(IsUp<UIWorldNewAreaUnlockController>());
+    game.Tap(Vec2{300, 300});
+    game.Run(3);
+    EXPECT_TRUE(game.TakesTaps());
+    EXPECT_TRUE(DecoWorld::NodeLib().at(102001)->Graphic.BubbleButton->IsLive()) << "on to the next area";
+}
+
+TEST(Catalogue, EachListBeginsAtItsTopAndTheAreasComeBackWhereTheyWere) {
+    Browsing game;
+    game.Open();
+    game.Press(game.Row(3));
+    EXPECT_EQ(game.Find(Book + "MainGroup/Scroll View")->Get<ScrollView>()->content->AnchoredPosition().y, 0);
+    game.Press(Book + "ComeBackButton");
+    game.Press(Book + "MainGroup/ToggleGroup/FestivalToggle");
+    game.Find(Book + "MainGroup/Scroll View")->Get<ScrollView>()->SetPosition(Axis::Vertical, 0);
+    game.Run(0.2f);
+    game.Press(game.Row(9));
+    EXPECT_EQ(game.Find(Book + "MainGroup/Scroll View")->Get<ScrollView>()->content->AnchoredPosition().y, 0);
 }
 
 TEST(Catalogue, EveryWayOutEndsThePreview) {

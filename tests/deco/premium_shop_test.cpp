@@ -2,11 +2,13 @@
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/premium/ui_premium_decoration_controller.h"
+#include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/ui/doors.h"
 #include "game/ui/quality_mgr.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
+#include "tests/deco/last_place.h"
 #include "tests/home/at_home.h"
 #include "tests/support/reports.h"
 
@@ -129,6 +131,18 @@ TEST(PremiumShop, APreviewChangesNothingUnlessAnOwnedSetIsApplied) {
     EXPECT_EQ(game.PlacedOf(0), 3);
     EXPECT_FALSE(game.IsInPreview());
     EXPECT_TRUE(game.TakesTaps());
+}
+
+TEST(PremiumShop, ASetAppliedToAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
+    AtPremiumShop game;
+    OwnLookForLastPlace(1010064);
+    UIPremiumSpecialItem::All()[0].Buy();
+    game.Open();
+    game.Press(game.Card(0) + "PreviewBtn");
+    game.Press(PremiumPreview + "BuildButton");
+    game.Run(4);
+    EXPECT_EQ(game.PlacedOf(0), 3);
+    EXPECT_TRUE(IsUp<UIWorldNewAreaUnlockController>());
 }
 
 }  // namespace

@@ -116,6 +116,19 @@ TEST_F(SmallTownTest, AnAreaBehindAFinishedOneIsOpenedAtTheNextLogin) {
     EXPECT_EQ(Place(109001).NodeStatus(), Unlock);
 }
 
+TEST_F(SmallTownTest, APlaceWhosePaidKeysNeverLandedStandsAtTheNextLogin) {
+    Place(1).ChangeItem(11);
+    Place(2).ChangeItem(21);
+    Place(4).Buy();
+    ASSERT_EQ(ItemOn(4), 0);
+    Restart();
+    EXPECT_EQ(ItemOn(4), 41);
+    EXPECT_FALSE(Town().IsItemLock(41));
+    EXPECT_TRUE(Area(1).IsFinish());
+    EXPECT_EQ(Area(2).AreaStatus(), AreaStatus::MaskRemove);
+    EXPECT_EQ(ItemOn(3), 0) << "a free one has nothing to catch up on";
+}
+
 TEST_F(SmallTownTest, TheSecondWorldOpensItsFirstAreaAndFinishesTheHarbour) {
     EXPECT_FALSE(Place(6).SuggestTest());
     DecoWorld::WorldLib().at(2)->TryUnlock();

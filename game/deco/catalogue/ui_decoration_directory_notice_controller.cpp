@@ -82,6 +82,7 @@ void Catalogue::OnCloseWindow(bool) {
 void Catalogue::ReShow() {
     node->SetActive(true);
     Reload();
+    if (viewMode == ViewMode::FestivalItem) ShowApplyIfOwned();
     EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::RedGem, ResHostUI::None));
 }
 
@@ -130,7 +131,7 @@ void Catalogue::setAreaStage() {
 void Catalogue::ReloadToItemView(int index) {
     setViewMode(ViewMode::Item);
     currentItemList = lists.configMaps[index].items;
-    Reload(TableReloadType::ScrollTo, index);
+    Reload(TableReloadType::ScrollTo);
     lastClickId = lists.configMaps[index].areaId;
     view.title->SetTerm(DecoWorld::AreaLib().at(lastClickId)->Config.areaName);
 }
@@ -139,7 +140,7 @@ void Catalogue::ReloadToAreaStageView(int index) {
     areaId = lastClickId = lists.configMaps[index].areaId;
     setViewMode(ViewMode::AreaStage);
     currentItemList = lists.configMaps[index].items;
-    Reload();
+    Reload(TableReloadType::ScrollTo);
     view.title->SetTerm(DecoWorld::AreaLib().at(areaId)->Config.areaName);
 }
 
@@ -147,9 +148,13 @@ void Catalogue::ReloadToFestivalItemView(int /*index*/, const TableFestivalTheme
     setViewMode(ViewMode::FestivalItem);
     currentFestivalConfig = festivalConfig;
     currentItemList = lists.festivalItemDic.Get(festivalConfig.keyId);
-    Reload();
+    Reload(TableReloadType::ScrollTo);
     view.title->SetTerm(currentFestivalConfig.name);
     lastClickId = currentFestivalConfig.id;
+    ShowApplyIfOwned();
+}
+
+void Catalogue::ShowApplyIfOwned() {
     view.apply.node->SetActive(std::ranges::any_of(
         currentItemList, [](const TableItem& row) { return !DecoManager::Current()->IsItemLock(row.id); }));
 }
@@ -157,14 +162,14 @@ void Catalogue::ReloadToFestivalItemView(int /*index*/, const TableFestivalTheme
 // Both toggles report a switch, the one that goes on last.
 void Catalogue::onMapToggleChanged(bool) {
     setViewMode(ViewMode::Area);
-    Reload();
+    Reload(TableReloadType::ScrollTo);
     view.title->SetTerm(TitleOfAreas);
     ClickInCatalogue();
 }
 
 void Catalogue::onFestivalToggleChanged(bool) {
     setViewMode(ViewMode::FestivalTheme);
-    Reload();
+    Reload(TableReloadType::ScrollTo);
     ClickInCatalogue();
 }
 
@@ -215,8 +220,9 @@ void Catalogue::onApplyAll() {
 void Catalogue::ApplyFestival() {
     Ref<DecoArea> area = DecoWorld::AreaLib().at(currentFestivalConfig.areaId);
     PreviewFestivalArea(currentFestivalConfig, {});
-    area->ApplyItemList(ListedItemIds());
+    bool isBuilding = !area->ApplyItemList(ListedItemIds()).IsDone();
     AudioLogicManager::Instance().PlaySound("sfx_room_item_confirm");
+    if (isBuilding) Close();  // the town goes on with its story or to the next place
 }
 
 void Catalogue::ApplyTheme() {

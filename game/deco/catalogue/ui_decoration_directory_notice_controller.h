@@ -97,6 +97,7 @@ private:
     void backToAreaMode();
     void backToFestivalMode();
 
+    void ShowApplyIfOwned();  // any of the festival's looks
     void onApplyAll();
     void ApplyFestival();
     void ApplyTheme();

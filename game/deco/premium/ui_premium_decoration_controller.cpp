@@ -6,7 +6,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/config/global_config_manager.h"
-#include "game/deco/deco_world.h"
+#include "game/deco/deco_manager.h"
 #include "game/deco/premium/premium_reports.h"
 #include "game/deco/premium/ui_premium_decoration_item.h"
 #include "game/save/storage_global.h"
@@ -124,7 +124,7 @@ void PremiumPreview::BackToShop() {
 
 void PremiumPreview::Apply() {
     if (!item.IsOwned()) return;
-    for (Ref<DecoItem> look : item.Items()) look->Node->ChangeItem(look->Id);
+    DecoManager::Current()->PlaceItems(item.Items());
     Disappear();
 }
 

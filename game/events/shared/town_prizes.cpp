@@ -73,8 +73,9 @@ static Task<> ChangeBuilding(List<int> itemList, bool withFlourish) {
     for (int itemId : itemList) {
         Ref<DecoItem> item = DecoWorld::ItemLib().Get(itemId);
         if (!item || !item->Node->IsOwned()) continue;
+        bool isFirstBuilding = !item->Node->IsFinish();
         item->Node->ChangeItem(itemId);
-        co_await DecoManager::Current()->ChangeItemAsync(item->Node, item, false);
+        co_await DecoManager::Current()->ChangeItemAsync(item->Node, item, isFirstBuilding);
         if (!withFlourish) continue;
         AudioLogicManager::Instance().PlaySound("sfx_room_item_confirm");
         item->PlayConfirmAnimation();
