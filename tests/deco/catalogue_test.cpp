@@ -4,7 +4,9 @@
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/widgets/bubble_button_controller.h"
+#include "game/deco/widgets/deco_item_cell_controller.h"
 #include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
+#include "game/live/live_hooks.h"
 #include "game/save/deco/storage_decoration.h"
 #include "tests/deco/last_place.h"
 #include "tests/home/at_home.h"
@@ -158,6 +160,18 @@ TEST(Catalogue, AFestivalPlacesOnlyWhatIsOwnedWhereItIsBuilt) {
     EXPECT_NE(game.Standing(101004), game.SpringPicnic);
 }
 
+TEST(Catalogue, AFestivalCanBeAppliedOnceItsFirstLookIsTakenInThePicker) {
+    Browsing game;
+    DecoWorld::AreaLib().at(101)->Data.Storage().AdvanceUnlockItems.Add(game.SpringFountain);
+    game.OpenSpring();
+    game.Press(game.Row(0) + "/UnlockBg");
+    game.Run(1);
+    game.Press(HomePath + "WorldBuildGroup/BuildGroup/DetermineButton/DetermineButton");
+    game.Run(1);
+    EXPECT_TRUE(game.Shows(game.Row(0) + "/UnlockBg/ChenkIcon"));
+    EXPECT_TRUE(game.Shows(Book + "ChangeButton"));
+}
+
 TEST(Catalogue, AFestivalOnAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
     Browsing game;
     OwnLookForLastPlace(game.SpringPicnic);
@@ -184,6 +198,26 @@ TEST(Catalogue, EachListBeginsAtItsTopAndTheAreasComeBackWhereTheyWere) {
     game.Run(0.2f);
     game.Press(game.Row(9));
     EXPECT_EQ(game.Find(Book + "MainGroup/Scroll View")->Get<ScrollView>()->content->AnchoredPosition().y, 0);
+}
+
+TEST(Catalogue, WhatAnEventBringsCanBeChosenOnlyWithItsFiles) {
+    Browsing game;
+    LiveHooks::GetActivityDecoResNeedToDownload.Enter([](EActivityType) { return Map<Text, Text>{{"file", "1"}}; });
+    auto takesTaps = [](Ref<Node> cell) {
+        return cell->Get<Button>()->IsEnabled() && !cell->Find("DownloadState")->IsActiveInHierarchy();
+    };
+    game.Open();
+    game.Press(game.Row(game.Garden));
+    EXPECT_FALSE(takesTaps(game.Find(game.Row(1))));
+    game.Press(Book + "ComeBackButton");
+    game.Press(Book + "MainGroup/ToggleGroup/FestivalToggle");
+    EXPECT_FALSE(takesTaps(game.Find(game.Row(0))));
+    game.Press(Book + "ComeBackButton");
+
+    DecoManager::Current()->CurrentWorld->Select(DecoWorld::NodeLib().at(game.Fountain), 0, false);
+    game.Run(1);
+    for (Ref<DecoItemCellController> cell : Home()->node->AllBelow<DecoItemCellController>())
+        EXPECT_EQ(takesTaps(cell->node), cell->Item()->Id < game.SpringFountain) << cell->Item()->Id;
 }
 
 TEST(Catalogue, EveryWayOutEndsThePreview) {

@@ -133,6 +133,17 @@ TEST(PremiumShop, APreviewChangesNothingUnlessAnOwnedSetIsApplied) {
     EXPECT_TRUE(game.TakesTaps());
 }
 
+TEST(PremiumShop, PlayLeadsToTheChallengeThatEarnsTheSet) {
+    AtPremiumShop game({.pastLevel = 2023});
+    game.SetEarned(1, false);
+    game.Open();
+    game.Press(game.Card(0) + "StatesGroup/ToGetState/ToGetBtn");
+    game.Run(1);
+    ASSERT_TRUE(IsUp<LevelPropertyController>());
+    for (Ref<Toggle> tab : UIManager::GetOpenedWindow<LevelPropertyController>()->node->AllBelow<Toggle>())
+        if (tab->node->Name() == "ChallengeToggle") EXPECT_TRUE(tab->IsOn());
+}
+
 TEST(PremiumShop, ASetAppliedToAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
     AtPremiumShop game;
     OwnLookForLastPlace(1010064);

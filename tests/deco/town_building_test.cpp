@@ -87,6 +87,19 @@ TEST(BuildingTheTown, AKeyBuysAPlaceAndThePlayerChoosesItsLook) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(BuildingTheTown, OneBubbleAtATimeAsksForKeys) {
+    Builder game({.has = "501,3"});
+    DebugBuildNode(game.Place(Diner));
+    game.World().ShowBubble(true);
+    game.TapBubble(Fountain);
+    game.TapBubble(FlowerBed);
+    auto asks = [](int nodeId) {
+        return Builder::Place(nodeId).Graphic.BubbleButton->node->Find("MessageGroup")->IsActive();
+    };
+    EXPECT_TRUE(asks(FlowerBed));
+    EXPECT_FALSE(asks(Fountain));
+}
+
 TEST(BuildingTheTown, WithoutKeysNothingIsBought) {
     Builder game;
     game.Pay(Fountain);
@@ -119,6 +132,7 @@ TEST(BuildingTheTown, TheLastPlaceOfAnAreaIsCelebratedAndTheNextAreaUnveiled) {
         game.Run(4);
         ASSERT_TRUE(UIManager::GetOpenedWindow<UIWorldNewAreaUnlockController>());
         EXPECT_EQ(game.ShownOn(Rubbish), List{1010071});
+        EXPECT_FALSE(game.Town().IsItemLock(1010071));
         EXPECT_LT(game.Brightness(102001), 0.9f);
 
         byBackKey ? game.PressBack() : game.Tap(Vec2{300, 300});
