@@ -144,16 +144,29 @@ TEST(PremiumShop, PlayLeadsToTheChallengeThatEarnsTheSet) {
         if (tab->node->Name() == "ChallengeToggle") EXPECT_TRUE(tab->IsOn());
 }
 
-TEST(PremiumShop, ASetAppliedToAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
-    AtPremiumShop game;
-    OwnLookForLastPlace(1010064);
-    UIPremiumSpecialItem::All()[0].Buy();
-    game.Open();
-    game.Press(game.Card(0) + "PreviewBtn");
-    game.Press(PremiumPreview + "BuildButton");
-    game.Run(4);
-    EXPECT_EQ(game.PlacedOf(0), 3);
-    EXPECT_TRUE(IsUp<UIWorldNewAreaUnlockController>());
+TEST(PremiumShop, ASetOnAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
+    for (bool isClaimed : {true, false}) {
+        AtPremiumShop game;
+        OwnLookForLastPlace(1010064);
+        if (isClaimed)
+            game.SetEarned(1, true);
+        else
+            UIPremiumSpecialItem::All()[0].Buy();
+        game.Open();
+        if (isClaimed) {
+            game.Press(game.Card(0) + "StatesGroup/ClaimState/ClaimBtn");
+            game.Run(1);
+            game.Back();
+            game.Run(1);
+        } else {
+            game.Press(game.Card(0) + "PreviewBtn");
+            game.Press(PremiumPreview + "BuildButton");
+        }
+        game.Run(4);
+        EXPECT_EQ(game.PlacedOf(0), 3);
+        EXPECT_TRUE(IsUp<UIWorldNewAreaUnlockController>());
+        EXPECT_FALSE(game.IsInPreview());
+    }
 }
 
 }  // namespace

@@ -68,14 +68,13 @@ void UIPremiumDecorationItem::OnClaim() {
     if (!IsEnableGetReward()) return;
     const UIPremiumSpecialItem& set = *specialItem;
     if (!set.IsNodeOwned()) return RefuseInPremiumShop("UI_rareDeco_tip_claimfail_nodelock");
-    bool firstBuyOnNode = !set.IsNodeFinish();
     set.Buy();
     CommonGetSpecialRewardController::Open(List<Ref<Sprite>>{*view.icon->sprite}, RewardSource::Other, true,
-                                           [set, firstBuyOnNode] { focusToBuildingItemAsync(set, firstBuyOnNode); });
+                                           [set] { focusToBuildingItemAsync(set); });
     ReportPremiumSetClaimed(set.Id());
 }
 
-Task<> UIPremiumDecorationItem::focusToBuildingItemAsync(UIPremiumSpecialItem set, bool firstBuyOnNode) {
+Task<> UIPremiumDecorationItem::focusToBuildingItemAsync(UIPremiumSpecialItem set) {
     ClosePremiumShop();
     Ref<DecoManager> town = DecoManager::Current();
     if (!town->CurrentWorld) co_return;
@@ -87,15 +86,12 @@ Task<> UIPremiumDecorationItem::focusToBuildingItemAsync(UIPremiumSpecialItem se
         while (LoadingTransitionController::IsOpen()) co_await NextFrame();
         co_await Milliseconds(LookAtClaimedSetMs);
     }
-    co_await ChangeBuilding(set, firstBuyOnNode);
+    co_await ChangeBuilding(set);
     if (town->CurrentWorld) town->CurrentWorld->ShowBubble(true);
 }
 
-Task<> UIPremiumDecorationItem::ChangeBuilding(UIPremiumSpecialItem set, bool firstBuyOnNode) {
-    for (Ref<DecoItem> item : set.Items()) {
-        item->Node->ChangeItem(item->Id);
-        co_await DecoManager::Current()->ChangeItemAsync(item->Node, item, firstBuyOnNode);
-    }
+Task<> UIPremiumDecorationItem::ChangeBuilding(UIPremiumSpecialItem set) {
+    co_await DecoManager::Current()->PlaceItems(set.Items());
     set.FirstDecoItem()->Node->World().ExistFestivalViewMode(set.ItemIdList());
 }
 

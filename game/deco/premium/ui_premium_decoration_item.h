@@ -38,8 +38,8 @@ private:
     void OnClaim();
     void OnPreview();
     // These outlive the card and its window.
-    static Task<> focusToBuildingItemAsync(UIPremiumSpecialItem set, bool firstBuyOnNode);
-    static Task<> ChangeBuilding(UIPremiumSpecialItem set, bool firstBuyOnNode);
+    static Task<> focusToBuildingItemAsync(UIPremiumSpecialItem set);
+    static Task<> ChangeBuilding(UIPremiumSpecialItem set);
 
     SetView view;
     std::optional<UIPremiumSpecialItem> specialItem;

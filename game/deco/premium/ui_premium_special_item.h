@@ -35,7 +35,6 @@ public:
     // Of all its items.
     bool IsOwned() const;
     bool IsNodeOwned() const;
-    bool IsNodeFinish() const;
 
     void Buy() const;
 
