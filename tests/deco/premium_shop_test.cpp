@@ -164,6 +164,7 @@ TEST(PremiumShop, ASetOnAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
         }
         game.Run(4);
         EXPECT_EQ(game.PlacedOf(0), 3);
+        EXPECT_TRUE(UIPremiumSpecialItem::All()[0].IsNodeFinish());
         EXPECT_TRUE(IsUp<UIWorldNewAreaUnlockController>());
         EXPECT_FALSE(game.IsInPreview());
     }

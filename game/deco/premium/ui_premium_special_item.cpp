@@ -61,6 +61,10 @@ bool UIPremiumSpecialItem::IsNodeOwned() const {
     return std::ranges::all_of(Items(), [](Ref<DecoItem> item) { return item->Node->IsOwned(); });
 }
 
+bool UIPremiumSpecialItem::IsNodeFinish() const {
+    return std::ranges::all_of(Items(), [](Ref<DecoItem> item) { return item->Node->IsFinish(); });
+}
+
 void UIPremiumSpecialItem::Buy() const {
     for (Ref<DecoItem> item : Items()) item->Buy();
 }

@@ -35,6 +35,7 @@ public:
     // Of all its items.
     bool IsOwned() const;
     bool IsNodeOwned() const;
+    bool IsNodeFinish() const;
 
     void Buy() const;
 
