@@ -4,7 +4,7 @@
 //            "(player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE, code TEXT)")
 //
 //     ENDPOINT(ClaimCoupon) {                  // has `call` and `request`, a CClaimCoupon; answers an SClaimCoupon
-//         if (IsClaimed(call, request.couponId)) throw Refusal{ErrorCode::CouponAlreadyClaimedError, "claimed"};
+//         if (IsOver(call, request.couponId)) throw Refusal{ErrorCode::CouponExpireError, "it is over"};
 //         call.db.Run("INSERT INTO claims VALUES (?, ?)", call.player, request.couponId);
 //         return {};
 //     }

@@ -84,19 +84,20 @@ struct WrittenCoupon {
 };
 RECORD(WrittenCoupon)
 
+static void UseCoupon(Call& call, const Text& code, const WrittenCoupon& written) {
+    if (written.expires != 0 && call.now >= written.expires) throw Refusal{ErrorCode::CouponExpireError, "it is over"};
+    call.db.Run("INSERT INTO coupon_uses VALUES (?, 1) ON CONFLICT (code) DO UPDATE SET uses = uses + 1", code);
+    int64_t uses = call.db.First("SELECT uses FROM coupon_uses WHERE code = ?", code)->Int(0);
+    if (written.uses != 0 && uses > written.uses) throw Refusal{ErrorCode::CouponNoMoreError, "it is used up"};
+}
+
 ENDPOINT(ClaimCoupon) {
     auto coupons = call.data.ReadJson<Map<Text, WrittenCoupon>>("coupons.json");
     const WrittenCoupon* written = coupons.Find(request.couponId);
     if (!written) throw Refusal{ErrorCode::CouponNotExistsError, "there is no such coupon"};
-    if (call.db.Run("INSERT OR IGNORE INTO claimed_coupons VALUES (?, ?)", call.player, request.couponId) == 0)
-        throw Refusal{ErrorCode::CouponAlreadyClaimedError, "the player has had it"};
-    if (written->expires != 0 && call.now >= written->expires)
-        throw Refusal{ErrorCode::CouponExpireError, "it is over"};
-
-    call.db.Run("INSERT INTO coupon_uses VALUES (?, 1) ON CONFLICT (code) DO UPDATE SET uses = uses + 1",
-                request.couponId);
-    int64_t uses = call.db.First("SELECT uses FROM coupon_uses WHERE code = ?", request.couponId)->Int(0);
-    if (written->uses != 0 && uses > written->uses) throw Refusal{ErrorCode::CouponNoMoreError, "it is used up"};
+    // As with mails, the save knows what it has had, so that a lost answer loses nothing. A repeat is no second use.
+    if (call.db.Run("INSERT OR IGNORE INTO claimed_coupons VALUES (?, ?)", call.player, request.couponId) > 0)
+        UseCoupon(call, request.couponId, *written);
 
     SClaimCoupon answer;
     Coupon& coupon = answer.coupon.Make();

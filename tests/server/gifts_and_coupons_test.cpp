@@ -44,12 +44,12 @@ TEST_F(TheServersPresents, AGiftGoesOnceADayAndOnlyItsReceiverTakesItOnce) {
     EXPECT_TRUE(!gifts[0].isToday && gifts[1].isToday);
 }
 
-TEST_F(TheServersPresents, ACouponIsRefusedForItsOwnReason) {
+TEST_F(TheServersPresents, ACouponIsRefusedForItsOwnReasonAndRepeatedToWhoHasIt) {
     server.data.Put("coupons.json", R"({"ONE": {"uses": 1}, "OLD": {"expires": 5}})");
     EXPECT_EQ(Redeem(ann, "../ONE"), ErrorCode::CouponNotExistsError);
     EXPECT_EQ(Redeem(ann, "OLD"), ErrorCode::CouponExpireError);
     EXPECT_EQ(Redeem(ann, "ONE"), ErrorCode::Success);
-    EXPECT_EQ(Redeem(ann, "ONE"), ErrorCode::CouponAlreadyClaimedError);
+    EXPECT_EQ(Redeem(ann, "ONE"), ErrorCode::Success);
     EXPECT_EQ(Redeem(bob, "ONE"), ErrorCode::CouponNoMoreError);
 }
 

@@ -119,6 +119,19 @@ TEST(ACoupon, OutlastsACrashBeforeItIsTakenAndIsGivenOnce) {
     EXPECT_EQ(Held(ResourceId::Gem), gems + 25);
 }
 
+TEST(ACoupon, IsHandedOutAgainWhenTheAnswerWasLost) {
+    RealServer server;
+    Online game(server);
+    int gems = Held(ResourceId::Gem);
+    server.faults.Add("ClaimCoupon=drop,times=1");
+    OpenCouponLink(game, "WELCOME");
+    EXPECT_TRUE(game.Says("That didn't work"));
+    game.Restart();
+    OpenCouponLink(game, "WELCOME");
+    game.Press(Windows + "Coupon(Clone)/Coupon/Button");
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 25);
+}
+
 TEST(ACoupon, ThatStartsTheGameIsClaimedAtHomeAndARefusedOneOnlyOnce) {
     RealServer server;
     Online game(server);

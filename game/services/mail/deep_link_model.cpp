@@ -26,20 +26,34 @@ RECORD(CouponData)
 namespace {
 
 constexpr TextView RawQueryKey = "DeepLinkRawQueryString";  // a preference, which the platform writes
-constexpr const char* OwedCouponsKey = "OwedCoupons";       // among the save's extensions
+// Among the save's extensions.
+constexpr const char* OwedCouponsKey = "OwedCoupons";
+constexpr const char* HadCouponsKey = "HadCoupons";  // the codes of all that it has ever been handed
 
 void ForgetRawQuery() { Engine::Current().preferences.Delete(RawQueryKey); }
 
-List<CouponData> OwedCoupons() {
-    List<CouponData> owed;
-    Text saved = GetStorage<StorageGlobal>().Extension.Get(OwedCouponsKey);
-    if (!saved.IsEmpty() && !ReadJson(saved, owed)) DebugUtil::LogError("The saved coupons can't be read");
-    return owed;
+template <class Item>
+List<Item> SavedList(const char* key) {
+    List<Item> list;
+    Text saved = GetStorage<StorageGlobal>().Extension.Get(key);
+    if (!saved.IsEmpty() && !ReadJson(saved, list)) DebugUtil::LogError("The saved coupons can't be read");
+    return list;
 }
 
-void SaveOwedCoupons(const List<CouponData>& owed) {
-    GetStorage<StorageGlobal>().Extension.Set(OwedCouponsKey, ToJson(owed));
+template <class Item>
+void SaveList(const char* key, const List<Item>& list) {
+    GetStorage<StorageGlobal>().Extension.Set(key, ToJson(list));
     StorageManager::Instance().SyncForce = true;
+}
+
+List<CouponData> OwedCoupons() { return SavedList<CouponData>(OwedCouponsKey); }
+void SaveOwedCoupons(const List<CouponData>& owed) { SaveList(OwedCouponsKey, owed); }
+
+bool HasHad(const Text& code) { return SavedList<Text>(HadCouponsKey).Contains(code); }
+void NoteAsHad(const Text& code) {
+    List<Text> codes = SavedList<Text>(HadCouponsKey);
+    codes.push_back(code);
+    SaveList(HadCouponsKey, codes);
 }
 
 // False if the save has been replaced meanwhile, by one that isn't owed it.
@@ -67,28 +81,39 @@ void DeepLinkModel::TryClaimCoupon() {
         List<Text> codes = Utils::ParseQueryString(Engine::Current().preferences.GetText(RawQueryKey)).Get("couponId");
         if (!codes.empty()) couponId = codes.front();
     }
-    if (couponId.IsEmpty() || std::exchange(isClaiming, true)) return;
+    if (couponId.IsEmpty() || isClaiming) return;
+    if (HasHad(couponId)) return OnRefused(couponId, ErrorCode::CouponAlreadyClaimedError);
 
+    isClaiming = true;
     CClaimCoupon request;
     request.couponId = couponId;
     APIManager::Instance().Send<CClaimCoupon, SClaimCoupon>(
         request,
-        [this](const SClaimCoupon& answer) {
+        [this, code = couponId](const SClaimCoupon& answer) {
             isClaiming = false;
-            if (answer.coupon) OnClaimed(*answer.coupon);
+            if (answer.coupon) OnClaimed(code, *answer.coupon);
         },
-        [this](ErrorCode code, const Text&, const auto&) {
-            using enum ErrorCode;
+        [this, code = couponId](ErrorCode error, const Text&, const auto&) {
             isClaiming = false;
-            if (code == CouponNotExistsError || code == CouponAlreadyClaimedError || code == CouponExpireError)
-                ForgetRawQuery();
-            // It is tried again at the next way home, unless the server has had its last word.
-            if (code >= CouponNotExistsError && code <= CouponNoMoreError) couponId = {};
-            TellOfFailure(code);
+            OnRefused(code, error);
         });
 }
 
-void DeepLinkModel::OnClaimed(const Coupon& coupon) {
+// Another link may have come meanwhile.
+void DeepLinkModel::Forget(const Text& code) {
+    if (couponId == code) couponId = {};
+}
+
+// It is tried again at the next way home, unless the server has had its last word.
+void DeepLinkModel::OnRefused(const Text& code, ErrorCode error) {
+    using enum ErrorCode;
+    if (error == CouponNotExistsError || error == CouponAlreadyClaimedError || error == CouponExpireError)
+        ForgetRawQuery();
+    if (error >= CouponNotExistsError && error <= CouponNoMoreError) Forget(code);
+    TellOfFailure(error);
+}
+
+void DeepLinkModel::OnClaimed(const Text& code, const Coupon& coupon) {
     CouponData claimed{coupon.title, coupon.message};
     for (const auto& reward : coupon.rewards) {
         int id = int(MailModel::ParseRewardId(reward.rewardType));
@@ -100,7 +125,8 @@ void DeepLinkModel::OnClaimed(const Coupon& coupon) {
     List<CouponData> owed = OwedCoupons();
     owed.push_back(claimed);
     SaveOwedCoupons(owed);
-    couponId = {};
+    NoteAsHad(code);
+    Forget(code);
     ForgetRawQuery();
     if (MyMain::myGame().IsInDecoration()) GiveCoupon();
 }
