@@ -135,6 +135,8 @@ void GameUIController::StartGame() {
 // --- its end ---------------------------------------------------------------------------------------------------------
 
 void GameUIController::Tick(float) {
+    // Which save to keep is asked unbidden, and takes its time to answer.
+    if (ChooseProgressController::IsOpenWindow()) AppPaused(true);
     if (!IsPause && !isFinishing) RefreshRemainCount();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/pointer.h"
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -165,6 +166,18 @@ TEST(ALevelThatShowsItsTarget, OpensNoPauseWindowForItToRunBehind) {
     game.RunUntilPlaying();
     game.Tap("Main/UI/Canvas/Root/GameUI(Clone)/PauseButton");
     EXPECT_TRUE(game.Opened<PauseController>());
+}
+
+TEST(ALevel, WaitsBehindTheQuestionWhichSaveToKeep) {
+    LevelGame game({.levelId = 1012});
+    ChooseProgressController::Open({});
+    game.Run(1, CoarseStep);
+    float elapsed = game.Play().SceneTotalElapseTime;
+    game.Run(20, CoarseStep);
+    EXPECT_EQ(game.Play().SceneTotalElapseTime, elapsed);
+    UIManager::CloseWindow<ChooseProgressController>();
+    game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/Button/ContinueButton");
+    game.RunUntilPlaying();
 }
 
 TEST(AWonLevel, EndsInItsOneWindowAndLeadsHomeWheneverTheFocusIsLostOnTheWay) {
