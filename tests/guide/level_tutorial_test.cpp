@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/account/windows/choose_progress_controller.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/game_guide_manager.h"
@@ -107,6 +108,20 @@ TEST(TheLevelTutorial, LetsOnlyTheTapInItsHoleThroughAndCountsItOnlyAfterItsTime
     }
     EXPECT_FALSE(Tutorial().IsRunning);
     EXPECT_TRUE(GameHelper::GetGameGuideState(1));
+}
+
+TEST(TheLevelTutorial, LetsThePlayerAnswerWhichSaveToKeep) {
+    TaughtLevel game(1033, {{.Id = 1, .TriggerType = int(NoTime)}},
+                     {{.StepId = 1, .GroupId = 1, .FinishType = int(TouchHole), .HasMask = true}});
+    Tutorial().OnGameEvent(GuideGameEvent(NoTime));
+    ChooseProgressController::Open({});
+    game.Run(1);
+    EXPECT_TRUE(Tutorial().HasMask());
+    game.Tap("Main/UI/Canvas/Root/ChooseProgress(Clone)/ChooseProgress/Progress2/ButtonGreen");
+    game.Run(1);
+    game.Tap("Main/UI/Canvas/Root/UIChooseTip(Clone)/Root/ContentGroup/ButtonGroup/CancelButton");
+    game.Run(1);
+    EXPECT_TRUE(game.Opened<ChooseProgressController>() && !game.Opened<UIChooseTipController>());
 }
 
 TEST(TheLevelTutorial, DoesNotSwallowAFailure) {

@@ -48,6 +48,7 @@ public:
     void SetData(const Profile& profile);
 
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Notice; }
+    int JumpOrder() const override { return 100; }  // over a tutorial's mask, which takes all touches but one
     bool OnBack() override { return true; }
 
 private:
