@@ -23,7 +23,7 @@ static void ShowLoadingAt(float progress) {
 static void MeetOtherSave(Tour& tour) {
     tour.Home({.pastLevel = 1023});
     GetStorage<StorageCommon>().UpdatedAt = Engine::Current().wallClock.UtcMs();
-    GetStorage<StorageCook>().MaxLevel = 2031;
+    GetStorage<StorageCook>().MaxLevel = 3013;
     Profile other;
     other.json = StorageManager::Instance().ToJson();
     GetStorage<StorageCook>().MaxLevel = 1023;
