@@ -1,5 +1,6 @@
 // The dialog that asks the player to confirm: a message, OK, and perhaps Cancel and a close button. There is one at a
-// time; a new question takes it over. CommonUtils::OpenCommonConfirmWindow (common_windows.h) opens it.
+// time; a new question takes it over, or follows it if the back key is locked. CommonUtils::OpenCommonConfirmWindow
+// (common_windows.h) opens it.
 #pragma once
 
 #include "engine/assets/view.h"

@@ -91,6 +91,21 @@ TEST_F(Dialogs, AnAnswerMayAskTheNextQuestion) {
     EXPECT_TRUE(game.errors.empty());
 }
 
+TEST_F(Dialogs, AQuestionFollowsOneThatMustBeAnswered) {
+    NoticeUIData first = Question("Your account was opened elsewhere");
+    first.IsLockSystemBack = true;
+    Ask(first);
+    Ask(Question("The disk is full"));
+    game.Tap(Ok);
+    game.Run(1);
+    EXPECT_EQ(calls, "ok closed ");
+    EXPECT_EQ(game.TextOf(Notice + "Text/Text"), "The disk is full");
+    game.Tap(Cancel);
+    game.Run(1);
+    EXPECT_EQ(calls, "ok closed cancel closed ");
+    EXPECT_EQ(OpenWindows(), 0);
+}
+
 TEST_F(Dialogs, AQuestionThatComesWhileTheLastOneGoesIsAsked) {
     Ask(Question("First"));
     game.Tap(Cancel);

@@ -136,7 +136,8 @@ void GameUIController::StartGame() {
 
 void GameUIController::Tick(float) {
     // Which save to keep is asked unbidden, and takes its time to answer.
-    if (ChooseProgressController::IsOpenWindow()) AppPaused(true);
+    Ref question = UIManager::GetOpenedWindow<ChooseProgressController>();
+    if (question && question->IsWindowOpened()) AppPaused(true);
     if (!IsPause && !isFinishing) RefreshRemainCount();
 }
 
