@@ -134,6 +134,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Mishap{"PreparationRefused", FAULT("PreparePayment=status:500"), 0, "shop closed"},
         Mishap{"PreparationLost", FAULT("PreparePayment=drop"), 0, "shop closed"},
+        Mishap{"TokenHasRunOutOvernight", FAULT("PreparePayment=expired,times=1"), 1, ""},
         Mishap{"VerificationLostOnce", FAULT("VerifyPayment=cut,times=1"), 1, ""},
         Mishap{"VerificationAlwaysLost", FAULT("VerifyPayment=cut"), 1, "Your purchase isn't confirmed"},
         Mishap{"VerificationLate", FAULT("VerifyPayment=delay:70000,times=1"), 1, ""},
@@ -226,6 +227,27 @@ TEST(APurchase, ThatIsOwedIsFinishedInPlaceOfANewOne) {
     Buy(Pack);  // its record still waits for the fulfilment
     game.FinishPurchase();
     EXPECT_EQ(game.store.purchases.size(), 2);
+    ExpectSettled(game, gems);
+}
+
+TEST(APurchase, ThatThePlatformNeverAnswersHoldsNoOtherUp) {
+    ShoppingGame game;
+    int64_t gems = Gems();
+    game.store.deliveries = 0;
+    Buy(Pack);
+    game.Run(10, 0.25f);
+    Buy(OtherPack);
+    game.Run(1);
+    EXPECT_TRUE(Told().View().starts_with("Another purchase")) << Told().View();
+    game.PressBack();
+    game.Run(120, 0.25f);
+
+    game.store.deliveries = 1;
+    Buy(OtherPack);
+    game.FinishPurchase();
+    EXPECT_EQ(Gems() - gems, FirstAmount(Row(OtherPack)));
+    Die(game);
+    ASSERT_EQ(game.store.purchases.size(), 2);
     ExpectSettled(game, gems);
 }
 

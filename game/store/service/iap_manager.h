@@ -89,8 +89,10 @@ private:
     void OnInitializeFailed(StoreStartFailure reason, const Text& message);
     ProductIds& CatalogueOf(EProductType type) { return catalogue[int(type)]; }
 
+    bool IsBusy() const;
+    void Begin(PurchaseCallback cb);
     void StartAtPlatform(const StoreProduct& product, PurchaseCallback cb, const Text& newAttribution);
-    void PreparePayment(const Text& productId, Done done, const Text& userData);
+    void PreparePayment(const Text& productId, Done done, const Text& userData, bool hasNewToken = false);
     StoreDelivery ProcessPurchase(const StoreProduct& product);
     void KeepReceipt(const StoreProduct& product);
     void OnPurchaseFailed(const StoreProduct& product, StorePurchaseFailure reason);
@@ -121,6 +123,7 @@ private:
 
     bool isPurchaseInProgress = false;  // or a payment is being finished
     Text purchasingProductId;           // while the platform's answer is awaited
+    double askedTime = 0;               // the platform, by the real clock
     PurchaseCallback callback;
     StorePurchaseFailure failureReason = StorePurchaseFailure::Unknown;
     Text attribution;

@@ -19,6 +19,7 @@
 namespace store {
 
 constexpr int VerifyRetries = 3;
+constexpr double LongestAnswerSeconds = 120;  // as long as the player is shown that he waits
 
 static void Refuse(const PurchaseCallback& cb, const Text& productId, StorePurchaseFailure reason,
                    const StoreProduct* product = nullptr) {
@@ -37,6 +38,20 @@ static void CountRevenue(const Payment& payment) {
 
 // --- until it is paid ------------------------------------------------------------------------------------------------
 
+// A platform that never answers, as to who pays in cash, holds up nothing else. What it delivers then comes unasked.
+bool IAPManager::IsBusy() const {
+    bool isForgotten =
+        !purchasingProductId.IsEmpty() && Engine::Current().clock.realTime - askedTime >= LongestAnswerSeconds;
+    return isPurchaseInProgress && !isForgotten;
+}
+
+void IAPManager::Begin(PurchaseCallback cb) {
+    isPurchaseInProgress = true;
+    purchasingProductId = {};
+    callback = std::move(cb);
+    failureReason = StorePurchaseFailure::Unknown;
+}
+
 void IAPManager::PurchaseProduct(const Text& productId, PurchaseCallback cb, const Text& newAttribution,
                                  const Text& userData) {
     ReportStep(IapStep::Start, {productId});
@@ -44,7 +59,7 @@ void IAPManager::PurchaseProduct(const Text& productId, PurchaseCallback cb, con
         DebugUtil::LogError("IAPManager: PurchaseProduct {0} failed. Not initialized.", productId);
         return Refuse(cb, productId, StorePurchaseFailure::PurchasingUnavailable);
     }
-    if (isPurchaseInProgress) return Refuse(cb, productId, StorePurchaseFailure::DuplicateTransaction);
+    if (IsBusy()) return Refuse(cb, productId, StorePurchaseFailure::DuplicateTransaction);
     if (IsProductAlreadyOwned(productId)) return RequestUnfulfilledPaymentsAndTryVerify(cb, productId);
     std::optional<StoreProduct> product = Outside<PlatformStore>().Product(productId);
     if (!product || !product->isAvailable) {
@@ -69,19 +84,20 @@ void IAPManager::PurchaseProduct(const Text& productId, PurchaseCallback cb, con
 }
 
 void IAPManager::StartAtPlatform(const StoreProduct& product, PurchaseCallback cb, const Text& newAttribution) {
-    if (isPurchaseInProgress) return Refuse(cb, product.id, StorePurchaseFailure::DuplicateTransaction);
-    isPurchaseInProgress = true;
-    callback = std::move(cb);
-    failureReason = StorePurchaseFailure::Unknown;
+    if (IsBusy()) return Refuse(cb, product.id, StorePurchaseFailure::DuplicateTransaction);
+    Begin(std::move(cb));
     if (!newAttribution.IsEmpty()) attribution = newAttribution;
     if (IsProductAlreadyOwned(product.id)) return FinishOwedPayment(product.id);  // it came during the preparation
     purchasingProductId = product.id;
+    askedTime = Engine::Current().clock.realTime;
     Outside<PlatformStore>().Buy(product.id);
     ReportStep(IapStep::Initiate, {product.id});
 }
 
-void IAPManager::PreparePayment(const Text& productId, Done done, const Text& userData) {
-    auto failed = [=](ErrorCode code, const Text& message, const Maybe<SPreparePayment>&) {
+// After a night the token may have run out. Asked again, the request waits for the new one.
+void IAPManager::PreparePayment(const Text& productId, Done done, const Text& userData, bool hasNewToken) {
+    auto failed = [=, this](ErrorCode code, const Text& message, const Maybe<SPreparePayment>&) {
+        if (code == ErrorCode::TokenExpireError && !hasNewToken) return PreparePayment(productId, done, userData, true);
         DebugUtil::LogError("IAPManager: prepare purchase failed with errno = {0} errmsg = {1}", NameOf(code), message);
         ReportStep(IapStep::Prepare, {.productId = productId, .data = message});
         done(false);

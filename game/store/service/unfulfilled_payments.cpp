@@ -71,7 +71,7 @@ void IAPManager::VerifyUnfulfilledPayment(PurchaseCallback cb, const Text& produ
     const List<StoreProduct>* products = GetAllProductInfo();
     if (!products || products->empty() || unfulfilledPayments.empty())
         return refuse(StorePurchaseFailure::SignatureInvalid);
-    if (isPurchaseInProgress) return refuse(StorePurchaseFailure::DuplicateTransaction);
+    if (IsBusy()) return refuse(StorePurchaseFailure::DuplicateTransaction);
 
     Text owed;
     List<Text> settled;
@@ -83,16 +83,14 @@ void IAPManager::VerifyUnfulfilledPayment(PurchaseCallback cb, const Text& produ
     if (owed.IsEmpty()) return refuse(StorePurchaseFailure::Unknown);
 
     DebugUtil::Log("尝试重新验证Product : {0}", owed);
-    callback = std::move(cb);
-    failureReason = StorePurchaseFailure::Unknown;
-    isPurchaseInProgress = true;
+    Begin(std::move(cb));
     FinishOwedPayment(owed);
 }
 
 // A payment that the server doesn't list belongs to another account, and one with another transaction to another
 // purchase. Either would be declined, and the money lost: so the first is prepared anew, and the second not taken.
 void IAPManager::AdoptPaymentIds(const List<Payment>& listed) {
-    if (isPurchaseInProgress) return;
+    if (IsBusy()) return;
     for (auto& [productId, record] : unfulfilledPayments) {
         if (!record.AwaitsVerification()) continue;
         const Payment* payment = std::ranges::find(listed, productId, &Payment::productId);
