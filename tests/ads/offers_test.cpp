@@ -5,6 +5,7 @@
 #include "game/ads/offers/promo_controller.h"
 #include "game/cooking/video_buff/ad_unlimited_life_controller.h"
 #include "game/progress/energy_model.h"
+#include "game/ui/common_text_ui_controller.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/ads/ad_game.h"
@@ -26,6 +27,11 @@ TEST(TheFreeReward, IsPaidOnceForAWholeVideoBeforeItIsShown) {
     int gems = Held(ResourceId::Gem);
     game.Run(1.1f);
     game.Tap(home::Home()->node->FindDescendant("VideoButton", false)->Path());
+    EXPECT_FALSE(IsUp<CommonTextUIController>());
+    game.device.reach = Reachability::None;
+    game.PressIn<RVFreeRewardController>("notice/RVButton");
+    EXPECT_TRUE(IsUp<CommonTextUIController>()) << "he is told that there is no video";
+    game.device.reach = Reachability::LocalNetwork;
     game.PressIn<RVFreeRewardController>("notice/RVButton");
     EndVideo(game, false);
     EXPECT_EQ(Held(ResourceId::Gem), gems);

@@ -10,6 +10,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/device/device_helper.h"
 #include "game/net/messages/bi.h"
+#include "game/ui/common_windows.h"
 
 namespace ads {
 
@@ -171,6 +172,8 @@ void AdLogicManager::TryShowRewardedVideo(VideoPosition pos, Function<void()> on
     if (Instance().TryShowRewardedVideoInternal(NameOf(pos), completion))
         return DebugUtil::Log("[AdRV] 点位 {0} 通过检查，交给 SDK 播放", label);
     Instance().RvLogCheckResult(pos, false, true);
+    if (pos < VideoPosition::BrenvikStore)  // the second game has its own words
+        CommonUtils::ShowCommonTip(GetLeftTimes(pos) != 0 ? "&key.UI_rv_explain1" : "&key.UI_rv_explain2");
     onNotWatched();
 }
 
