@@ -4,6 +4,8 @@
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/core/events/store_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
@@ -53,6 +55,7 @@ void StoreUIController::PrivateAwake() {
     for (const EventName& name :
          {EventEnum::REFRESH_PURCHASE_STORE, EventEnum::STORE_SALE_UPDATE, EventEnum::REFRESH_BOOST_STORE})
         bus.AddEventListener(name, this, &StoreUIController::RefreshCells);
+    EventManager::Instance().Subscribe<IAPInitialized>(this, &StoreUIController::RefreshCells);
 }
 
 void StoreUIController::AddBars() {

@@ -208,6 +208,23 @@ TEST(TheShop, ScrollsItsFullShelfWithoutAllocating) {
     EXPECT_LT(shelf->LocalPosition().x, start - 700);
 }
 
+TEST(TheShop, TurnsToTheStoresOwnPricesWhenThatStartsLate) {
+    ShoppingGame game(
+        {.around = [](TestGame& around) { around.store.startFailure = StoreStartFailure::PurchasingUnavailable; }});
+    StoreUIController::Open({});
+    Ref<Node> items =
+        StoreUIController::GetUI()->node->Find("ScrollViewAbbreviation/Viewport/Content/StoreUIBaseCommodityGroup");
+    for (TextView price : {"$1.99", "$0.99"}) {
+        EXPECT_EQ(Says(items, "StorePurchaseItem(Clone)/__button/__nowPriceText"), price);
+        EXPECT_EQ(Says(items,
+                       "StoreUIBaseCommodityCell(Clone)/BgImage/PriceButtonGroup/PriceButton/BtnImage/"
+                       "DiscountText"),
+                  price);
+        game.store.startFailure.reset();
+        game.Run(6, 0.1f);
+    }
+}
+
 TEST(TheShop, ListsWhatThePassSellsOnlyWhileItDoes) {
     HomeGame game;
     List<TableShop>& rows = GameConfigManager::Instance().ShopConfigs;
@@ -276,6 +293,19 @@ TEST(TheNewChef, GetsEachListedPackDoubledOnceAndNoSaleMeanwhile) {
     EXPECT_FALSE(NewChefModel::Instance().HasBonusFor(Bowl));
     game.clock.utcMs += 4 * DayMs;
     EXPECT_TRUE(NewChefModel::Instance().IsDead());
+}
+
+TEST(TheNewChef, PaysForNothingThatHisOfferNoLongerDoubles) {
+    Shopper game(true);
+    game.Enter();
+    auto isShownDoubled = [&] { return game.Cell(Handful)->Find("__ReminderRoot")->ChildCount() > 0; };
+    ASSERT_TRUE(isShownDoubled());
+    GetStorage<StorageGlobal>().NewChef.NewChefEndTime = game.clock.UtcMs() - 1;
+    game.Touch(game.Cell(Handful)->Find("__button"), 0);
+    EXPECT_FALSE(StoreUIModel::Instance().IsPaying);
+    game.Run(1.1f, 0.05f);
+    EXPECT_FALSE(isShownDoubled());
+    EXPECT_EQ(game.Take(Handful), HandfulGems);
 }
 
 TEST(TheNewChef, IsShownARandomBonusAfterThePack) {

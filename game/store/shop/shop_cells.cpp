@@ -6,6 +6,8 @@
 #include "game/config/cooking/find_row.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/amount_texts.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/core/events/store_events.h"
 #include "game/core/utils/string_utils.h"
 #include "game/save/storage_currency.h"
@@ -15,6 +17,7 @@
 #include "game/store/store_ui_model.h"
 #include "game/store/store_utils.h"
 #include "game/ui/clicks.h"
+#include "game/ui/common_windows.h"
 #include "game/ui/res_util.h"
 
 namespace store {
@@ -57,23 +60,31 @@ bool CanReachStore() {
 void StoreUIBaseItem::Init(const TableShop& shopCfg, ItemEffectType effectType) {
     ShopCfg = &shopCfg;
     BundleCfg = shopCfg.productType == ShopKind::Bundle ? BundleOf(shopCfg) : nullptr;
-    Ref<Node> button = node->Find(PriceButtonPath);
-    button->Find("BtnImage/DiscountText")
-        ->Get<LocalizeTextMeshUi>()
-        ->SetText(StoreUIModel::Instance().GetPrice(shopCfg.id));
-    OnClick(button->Get<Button>(), this, &StoreUIBaseItem::OnBuyClick);
+    OnClick(node->Find(PriceButtonPath)->Get<Button>(), this, &StoreUIBaseItem::OnBuyClick);
     ShowStoreSprite(ItemIcon, BundleCfg ? BundleCfg->icon : shopCfg.icon);
     if (effectHighlightNode) effectHighlightNode->SetActive(IsLit(shopCfg, effectType));
     OnRefreshShopUI();
     EventDispatcher::Instance().AddEventListener(EventEnum::RefreshShopUI, this, &StoreUIBaseItem::OnRefreshShopUI);
+    EventManager::Instance().Subscribe<IAPInitialized>(this, &StoreUIBaseItem::OnRefreshShopUI);
+}
+
+// The event whose coins they are may have ended since the shelf was filled.
+static bool IsStillSold(const TableShop& row) {
+    if (row.productType == ShopKind::PassCoins) return ShopHooks::Pass().isReallyOpen;
+    return row.productType != ShopKind::HalloweenCoins || ShopHooks::IsHalloweenOpen();
 }
 
 void StoreUIBaseItem::OnBuyClick() {
+    if (!IsStillSold(*ShopCfg)) return CommonUtils::ShowCommonTip("&key.UI_activity_ended_notice");
     StoreUIModel& hub = StoreUIModel::Instance();
     hub.Purchase(ShopCfg->id, hub.m_IAPBIPara);
 }
 
 void StoreUIBaseItem::OnRefreshShopUI() {
+    node->Find(PriceButtonPath)
+        ->Find("BtnImage/DiscountText")
+        ->Get<LocalizeTextMeshUi>()
+        ->SetText(StoreUIModel::Instance().GetPrice(ShopCfg->id));
     if (removeAdNode) removeAdNode->SetActive(ShopCfg->noads && !GetStorage<StorageCurrency>().RemoveAd);
 }
 

@@ -36,11 +36,22 @@ void StorePurchaseItemController::Created() {
     OnClick(view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
     OnClick(view.buyGetSpinButton, this, &StorePurchaseItemController::OnSpinClick);
     OnClick(view.infoButton, this, &StorePurchaseItemController::OnInfoClick);
+    CallEvery(this, 1, 1, &StorePurchaseItemController::KeepTermsTrue);
+}
+
+StorePurchaseItemController::Terms StorePurchaseItemController::TermsNow() const {
+    const StoreSaleModel& sales = StoreSaleModel::Instance();
+    return {sales.RowToBuy(ShopItemID), sales.SaleIsOpen(ShopItemID), NewChefModel::Instance().HasBonusFor(ShopItemID)};
+}
+
+void StorePurchaseItemController::KeepTermsTrue() {
+    if (shopConfig && TermsNow() != shownTerms) Refresh();
 }
 
 void StorePurchaseItemController::Refresh() {
     shopConfig = ShopItemID < 1 ? nullptr : StoreUIModel::GetShopConfigById(ShopItemID);
     if (!shopConfig) return;
+    shownTerms = TermsNow();
     sale = StoreSaleModel::Instance().GetGemSaleConfig(ShopItemID).value_or(StoreSaleConfigModel{});
     view.priceGroup->SetActive(true);
     view.button.node->SetActive(true);
@@ -123,7 +134,9 @@ void StorePurchaseItemController::RefreshPrice() {
     view.nowPriceText->text = hub.GetPrice(StoreSaleModel::Instance().RowToBuy(ShopItemID));
 }
 
+// Nobody pays for what he wasn't shown.
 void StorePurchaseItemController::OnPurchaseClick() {
+    if (TermsNow() != shownTerms) return Refresh();
     StoreUIModel& hub = StoreUIModel::Instance();
     if (CanReachStore()) hub.Purchase(StoreSaleModel::Instance().RowToBuy(ShopItemID), hub.m_IAPBIPara);
 }

@@ -61,6 +61,15 @@ public:
     void Created() override;
 
 private:
+    // What may end while the shop is open.
+    struct Terms {
+        int rowToBuy = 0;
+        bool isOnSale = false, hasNewChefBonus = false;
+        bool operator==(const Terms&) const = default;
+    };
+    Terms TermsNow() const;
+    void KeepTermsTrue();
+
     void RefreshGemInfo();
     void RefreshHandselMultiples();
     void RefreshSecondDiscount();
@@ -74,6 +83,7 @@ private:
 
     const TableShop* shopConfig = nullptr;
     StoreSaleConfigModel sale;
+    Terms shownTerms;
 };
 
 }  // namespace store

@@ -10,6 +10,7 @@
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/store/store_ui_controller.h"
+#include "game/ui/common_text_ui_controller.h"
 #include "tests/events/pass/pass_game.h"
 
 namespace events::pass::pass_test {
@@ -187,6 +188,17 @@ TEST(TheShop, SellsThePassItsCoinsAndItsTicketAndLeadsBackToIt) {
     game.RunUntil([] { return States(Golden) == "2220"; });
     EXPECT_FALSE(game.Seen("StoreUI(Clone)"));
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheShop, SellsNoCoinsOfAPassThatHasEndedMeanwhile) {
+    PassGame game;
+    game.EnterPass();
+    game.Use("RewardProgressGroup");
+    game.Run(1, 0.1f);
+    game.End();
+    game.Use("StoreUIBaseCommodityCell(Clone)/BgImage/PriceButtonGroup/PriceButton");
+    EXPECT_FALSE(StoreUIModel::Instance().IsPaying);
+    EXPECT_TRUE(OpenedWindow<CommonTextUIController>());
 }
 
 // The festival's window waits beneath the shop, and the shop beneath the ticket's.
