@@ -138,20 +138,17 @@ int DecoWorld::GetCurrentStageId() const {
 
 // --- what to build next ----------------------------------------------------------------------------------------------
 
-// Of that world, or of any.
-static Ref<DecoNode> BestSuggestion(const DecoWorld* world) {
+Ref<DecoNode> DecoWorld::findSuggestNode() const {
     Ref<DecoNode> best;
-    for (const auto& [nodeId, node] : DecoWorld::NodeLib()) {
-        if ((world && &node->World() != world) || !node->SuggestTest()) continue;
+    for (const auto& [nodeId, node] : NodeLib()) {
+        if (&node->World() != this || !node->SuggestTest()) continue;
         if (!best || node->Config.suggestLevel < best->Config.suggestLevel) best = node;
     }
     return best;
 }
 
-Ref<DecoNode> DecoWorld::findSuggestNode() const { return BestSuggestion(this); }
-
 Ref<Node> DecoWorld::GetSuggestNodeBubble() const {
-    Ref<DecoNode> node = BestSuggestion(nullptr);
+    Ref<DecoNode> node = findSuggestNode();
     return node && node->Graphic.BubbleButton ? node->Graphic.BubbleButton->node : nullptr;
 }
 

@@ -75,7 +75,7 @@ public:
 
     // Of all nodes that the player can work on.
     void ShowBubble(bool isShow);
-    // The bubble of the one to begin with, of whichever world; or none.
+    // The bubble of the one to begin with, or none.
     Ref<Node> GetSuggestNodeBubble() const;
 
     // --- In the scene (deco_world.cpp) ---

@@ -28,8 +28,8 @@ static bool TouchValidTest(Vec2 start, Vec2 now) { return (now - start).Length()
 void DecoWorld::updateTouch() {
     const PrimaryPointer& pointer = Input::Current().Pointer();
     if (touchStatus == TouchStatus::None && !pointer.wentDown) return;
-    // A window that has come between has had the rest of this touch.
-    if (!DoesTownTakeTouches()) {
+    // A window that has come between has had the rest of this touch. Two fingers zoom, also while one of them rests.
+    if (!DoesTownTakeTouches() || Input::Current().Touches().size() > 1) {
         touchStatus = TouchStatus::None;
         return;
     }

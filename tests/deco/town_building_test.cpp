@@ -191,6 +191,21 @@ TEST(TouchingTheTown, ATapMakesABuildingHopAndALongPressOpensItsLooks) {
     EXPECT_EQ(game.Bubbles(), List({Fountain, FlowerBed}));
 }
 
+TEST(TouchingTheTown, AFingerThatRestsWhileAnotherZoomsOpensNothing) {
+    Builder game;
+    DebugBuildNode(game.Place(Diner));
+    game.LookAt(Diner);
+    Vec2 building = game.PixelOn(Diner);
+    game.Press(building, 0);
+    game.Press(building + Vec2{200, 0}, 1);
+    for (int i = 1; i <= 45; ++i) game.Move(building + Vec2{200 + float(i), 0}, 1);
+    game.Release(building + Vec2{245, 0}, 1);
+    game.Release(building, 0);
+    game.Run(1.5f);
+    EXPECT_LT(game.ViewSize(), 5);
+    EXPECT_EQ(game.Mode(), DecoUIStatus::Normal);
+}
+
 TEST(TheCellOfALook, SaysWhatItCostsOrWhereItComesFrom) {
     Builder game;
     game.World().Select(&game.Place(Diner), 0, false);

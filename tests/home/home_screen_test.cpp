@@ -6,6 +6,7 @@
 #include "game/guide/teaching.h"
 #include "game/guide/ui_guide_custom_controller.h"
 #include "game/home/level_window/level_property_controller.h"
+#include "game/home/screen/rebuild_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/ui/common_text_ui_controller.h"
@@ -260,6 +261,21 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     game.Run(0.1f);
     EXPECT_FALSE(IsUp<UIGuideCustomController>());
     EXPECT_TRUE(game.TakesTaps());
+}
+
+TEST(HomeScreen, TheReminderPointsAtABubbleOfTheTownThatIsShown) {
+    AtHome game({.pastLevel = 3061});
+    game.Back();  // the gift for long-time players
+    DecoManager::Current()->SwitchWorld(2, true);
+    game.Run(5, 0.05f);
+    ASSERT_FALSE(DecoWorld::WorldLib().at(1)->IsFinish());
+    RebuildController::Open({}, {});
+    game.Run(0.5f);
+    game.Press(Windows + "Rebuild(Clone)/Root/RebuildButton");
+    game.Run(2);
+    Ref<Node> bubble = DecoManager::Current()->CurrentWorld->GetSuggestNodeBubble();
+    ASSERT_TRUE(bubble && bubble->IsActiveInHierarchy());
+    EXPECT_LT((WantedTap().value().pixel - game.PixelOf(bubble->Path())).Length(), 2);
 }
 
 TEST(HomeScreen, TheCameraButtonLeadsBackToWhatIsToBeBuilt) {

@@ -154,6 +154,22 @@ TEST(Picker, TakesAPriceOnceAndBuildsWhenItHasFlown) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(Picker, ADoubleTapOnItsButtonsOpensNothingThatLiesUnderThem) {
+    for (const Text& button : {Tick, Cross})
+        for (float pause : {0.0f, 0.1f, 0.25f}) {
+            Picking game;
+            Site(Fountain)->ChangeItem(PlainFountain);
+            game.OpenAt(OtherFountain);
+            Vec2 pixel = game.PixelOf(button);
+            game.Tap(pixel);
+            game.Run(pause);
+            game.Tap(pixel);
+            game.Run(2, 0.05f);
+            EXPECT_TRUE(game.TakesTaps()) << button.Chars() << " after " << pause;
+            EXPECT_EQ(Site(Fountain)->CurrentItem(), Look(button == Tick ? OtherFountain : PlainFountain));
+        }
+}
+
 TEST(Picker, APlaceBuiltWithALookWonBeforeItWasBoughtAlsoGetsItsStory) {
     for (int choice : {HalloweenFountain, PlainFountain}) {
         Picking game;

@@ -53,6 +53,7 @@ TEST(Halloween, SellsABuildingInTheTownAndOpensItsBoxOnce) {
     EXPECT_EQ(Held(HalloweenCoin), 5);
 
     int coins = Held(Coin);
+    game.Run(3, 0.05f);  // the buttons rest as they come back
     game.Use("HalloweenButton(Clone)");
     game.Use("Point1");
     game.Restart();
