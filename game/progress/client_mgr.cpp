@@ -22,6 +22,7 @@ using CommonUtils::GetMapIdByLevelId;
 // --- start-up and worlds ---------------------------------------------------------------------------------------------
 
 void ClientMgr::Init() {
+    ExtraModeManager::Instance().ClearLastRunningMapId();  // another player's
     ReadStorage();
     FixMaxUnlockRoundId();
 }

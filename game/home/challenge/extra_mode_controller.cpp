@@ -83,6 +83,8 @@ void ExtraModeController::Frame() {
     tick += Engine::Current().clock.frameTime;
     if (tick < BoostTimerSeconds) return;
     tick = 0;
+    ExtraModeManager::Instance().ResetTime();  // a new day may have begun
+    ShowPlaysLeft();
     UpdateBoosts();
 }
 

@@ -105,6 +105,12 @@ void LevelPropertyController::OnClickClose() {
     });
 }
 
+bool LevelPropertyController::OnBack() {
+    if (!view.boostsNotice.node->IsActive()) return UIWindowController::OnBack();
+    ToggleBoostsNotice();
+    return true;
+}
+
 void LevelPropertyController::OnClickRebuild() {
     Disappear();
     ClientMgr::Instance().TryShowUpgradeFinishedNotice();
@@ -183,6 +189,7 @@ void LevelPropertyController::CanShowRebuildNode(bool show) {
     if (!window) return;
     window->view.rebuild->SetActive(show);
     window->view.page->SetActive(!show);
+    window->ShowExtraMode(!show && window->currentToggle == window->view.challengeTab);
     LocalizationManager& texts = LocalizationManager::Instance();
     window->view.title->SetText(show ? texts.GetLocalizedString("UI_rebuild_title_list") : window->MapName());
 }

@@ -81,6 +81,8 @@ public:
     // The badges of the tabs.
     void RefreshItem();
 
+    // First the help on boosts, if that lies over it.
+    bool OnBack() override;
     void Frame() override;
 
 private:

@@ -119,6 +119,7 @@ void FoodCookerCellController::ShowChange() {
     Refresh();
     if (!IsLive()) return;
     OnTouch(true);
+    panels.upgrade->RestButtons();
     view.cell.Its<Animator>()->Play("Upgrade");
 }
 

@@ -134,9 +134,11 @@ void FoodCookerUpgradeStateView::RefreshLeftTime(bool reportsVideo) {
 
 // --- its buttons -----------------------------------------------------------------------------------------------------
 
+void FoodCookerUpgradeStateView::RestButtons() { clickRest = Countdown(this, UpgradeClickRestSeconds).Unscaled(); }
+
 void FoodCookerUpgradeStateView::OnReadyUpgradeClick() {
     if (clickRest.IsRunning()) return;
-    clickRest = Countdown(this, UpgradeClickRestSeconds).Unscaled();
+    RestButtons();
     DebugUtil::Log("厨具升级 - 点击");
     PlayClickSound();
     switch (Model().CanReadyUpgrade()) {

@@ -65,6 +65,8 @@ public:
 
     Ref<Node> SliderNode() const override { return view.timeRow; }
     Ref<Node> UpgradeButtonNode() const override { return view.upgrade.node; }
+    // For half a second no tap buys anything: the panel has just changed under the finger.
+    void RestButtons();
     // Taps within half a second of one are ignored.
     void OnReadyUpgradeClick() override;
 

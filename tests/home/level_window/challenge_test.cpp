@@ -144,6 +144,33 @@ TEST(AChallenge, StaysForTheDayAndIsLockedWhenItsPlaysAreUsedUntilTheNext) {
     EXPECT_NE(Challenges().GetRandomLevel(1), offered);
 }
 
+TEST(AChallenge, CanBePlayedAgainOnceANewDayBeginsWhileItsTabStaysOpen) {
+    Challenger game;
+    Challenges().ResetTime();
+    Challenges().SetCurrentUsedTime(1, 3);
+    game.OpenTab();
+    EXPECT_FALSE(game.Part("ChallengeStartButton"));
+    game.Leave();
+    game.clock.utcMs += 24 * 3'600'000;
+    game.Return();
+    game.Run(2.5f, game.Step);
+    EXPECT_TRUE(game.Part("ChallengeStartButton"));
+    EXPECT_EQ(game.Reads("LastNumText"), "Plays left today: 3");
+}
+
+TEST(AChallenge, IsForgottenWhenAnotherPlayerLogsIn) {
+    Challenger game;
+    Challenges().SetCurrentUsedTime(1, 1);
+    ClientMgr::Instance().ClearCookingData();
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
+    game.Run(1);
+    game.GoHome();
+    game.Run(1);
+    game.Open();
+    EXPECT_FALSE(game.Part("Bg/DescribeText")) << "the first restaurant's challenge isn't open to him";
+    EXPECT_EQ(game.Reads("TitleText1"), "Level 1-1");
+}
+
 TEST(AChallenge, IsShutUntilItsRestaurantIsFinishedAndWithoutLevels) {
     Challenger game([](TestGame& around) { around.assets.Put("Configs/Cooking/Map1Config/extralevel.json", "[]"); });
     game.Open();

@@ -125,6 +125,18 @@ TEST(TheLevelWindow, LeadsBackToAnEventOnceAndOnlyByItsCloseButton) {
     EXPECT_FALSE(IsUp<LevelPropertyController>());
 }
 
+TEST(TheLevelWindow, StaysWhenTheBackKeyClosesTheHelpThatLiesOverIt) {
+    LevelWindowGame game({.pastLevel = 1031});
+    game.Open();
+    game.TapPart("TitleGroup/IconImage", 0.5f);
+    ASSERT_TRUE(game.Part("LevelPropertyBoostsNotice"));
+    game.Back();
+    EXPECT_FALSE(game.Part("LevelPropertyBoostsNotice"));
+    EXPECT_TRUE(game.Part("State1/PlayButton"));
+    game.Back();
+    EXPECT_FALSE(IsUp<LevelPropertyController>());
+}
+
 // --- Play ------------------------------------------------------------------------------------------------------------
 
 TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {

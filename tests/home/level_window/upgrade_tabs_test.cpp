@@ -119,6 +119,19 @@ TEST(TheUpgradeTabs, KeepTheirPanelWhenAnItemOfTheOtherTabFinishes) {
     EXPECT_FALSE(game.Part("__FCStateInfo"));
 }
 
+TEST(TheUpgradeTabs, SellNothingToAFingerThatMeantTheItemShownBefore) {
+    CookersGame game(10'000);
+    game.TapPart("UpgradeButton", 0.6f);
+    game.TapPart("Item104/Cell");
+    int coins = Coins();
+    for (int i = 0; i < 200 && game.Reads("DescriptionGroup/TitleBg/TitleText") != "Grill"; ++i) game.Tick(game.Step);
+    ASSERT_TRUE(game.Part("UpgradeButton"));
+    game.TapPart("UpgradeButton", 0.6f);
+    EXPECT_EQ(Coins(), coins);
+    game.TapPart("UpgradeButton");
+    EXPECT_LT(Coins(), coins);
+}
+
 TEST(TheUpgradeTabs, SellLackingCoinsAndTheRestOfTheWaitForGems) {
     CookersGame game(0, 3);
     game.TapPart("UpgradeButton", 0.6f);

@@ -57,6 +57,17 @@ TEST(TheStrip, EndsWithAWayToTheTownOnceAllKeysOfItsAreaAreWon) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheStrip, LeadsFromAChallengeToTheTownAndBack) {
+    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    game.Open();
+    game.TapPart("ChallengeToggle", 0.5f);
+    ASSERT_TRUE(game.Part("ChallengebgBoard"));
+    game.TapPart("ComingSoonButton", 0.5f);
+    EXPECT_TRUE(game.Part("RebuildButton") && game.Part("Root/TitleText") && !game.Part("ChallengebgBoard"));
+    game.TapPart("Restaurant1", 0.5f);
+    EXPECT_TRUE(game.Part("ChallengeStartButton") && game.Part("ChallengebgBoard") && !game.Part("Root/TitleText"));
+}
+
 TEST(TheKeysOfAnArea, CountInTheTownThatIsShownThoughAPreviewHasNotSavedIt) {
     LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
     EXPECT_TRUE(ClientMgr::Instance().IsCollectedCurrentAreaKeys());
