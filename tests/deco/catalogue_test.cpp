@@ -187,6 +187,20 @@ TEST(Catalogue, AFestivalOnAPlaceThatIsOnlyBoughtBuildsItWithAllThatFollows) {
     EXPECT_TRUE(DecoWorld::NodeLib().at(102001)->Graphic.BubbleButton->IsLive()) << "on to the next area";
 }
 
+TEST(Catalogue, DoesNotComeBackOverTheStoryOfAPlaceThatIsBuiltFromIt) {
+    Browsing game;
+    DecoWorld::NodeLib().at(101004)->Buy();
+    game.Item(game.SpringPicnic)->Buy();
+    game.OpenSpring();
+    game.Press(game.Row(2) + "/UnlockBg");
+    game.Run(1);
+    game.Press(HomePath + "WorldBuildGroup/BuildGroup/DetermineButton/DetermineButton");
+    game.Run(4);
+    EXPECT_EQ(game.Standing(101004), game.SpringPicnic);
+    EXPECT_FALSE(IsUp<Catalogue>());
+    EXPECT_TRUE(game.TakesTaps());
+}
+
 TEST(Catalogue, EachListBeginsAtItsTopAndTheAreasComeBackWhereTheyWere) {
     Browsing game;
     game.Open();

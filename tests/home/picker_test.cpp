@@ -1,4 +1,5 @@
 #include "engine/ui/screen_points.h"
+#include "game/deco/debug_building.h"
 #include "game/deco/deco_hooks.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/notices/lack_notices.h"
@@ -331,6 +332,7 @@ TEST(Picker, AWindowThatHasSteppedAsideComesBackAfterwards) {
     for (const Text& button : {Cross, Tick}) {
         bool isRewardInTheAir = button == Tick;
         Picking game;
+        deco::DebugBuildNode(*Site(Fountain));
         game.assets.Put("Prefabs/UI/Aside.xml", R"(<template><node name="Aside"/></template>)");
         Ref<SteppingAside> window = UIManager::OpenWindow<SteppingAside>("Aside");
         game.OpenAt(PlainFountain);

@@ -31,8 +31,10 @@ void DecoPicker::OnBuildConfirm() {
         std::ranges::find_if(ActiveRow(), [](Cell cell) { return cell->node->IsActive() && cell->IsSelected(); });
     Cell cell = selected != ActiveRow().end() ? *selected : ActiveRow().front();
     if (themeArea) return ApplyTheme(*cell->Theme());
-    // Also with a look that was won before the place was bought: its story and the way to the next place follow.
-    Purchase purchase{.item = cell->Item(), .firstBuyOnNode = !cell->Item()->Node->IsFinish()};
+    // Also with a look that was won before the place was bought: its story and the way to the next place follow, over
+    // which no catalogue may come back.
+    bool isFirst = !cell->Item()->Node->IsFinish();
+    Purchase purchase{.item = cell->Item(), .firstBuyOnNode = isFirst, .clearTempCache = isFirst};
     if (!purchase.item->IsOwned() && !Acquire(purchase)) return;
 
     if (purchase.charged.count > 0) {
