@@ -25,6 +25,15 @@ void TellOfFund(TextView key, const Text& filledIn, Function<void()> then) {
          .HasCloseButton = false});
 }
 
+bool TellIfFundIsOver() {
+    if (Fund().IsCanClaim()) return false;
+    TellOfFund("&key.UI_Cooking_Fund_Ended_Tips_text", "", [] {
+        UIManager::CloseWindow<GoldTicketPurchasePanelController>();
+        UIManager::CloseWindow<CookingFundMainUIController>();
+    });
+    return true;
+}
+
 static Text RestaurantName(int mapId) {
     for (const TableCooking_Room& room : TableManager::Instance().GetTable<TableCooking_Room>())
         if (room.id == mapId) return LocalizationManager::Instance().GetLocalizedString(room.MapNameKey);
@@ -69,9 +78,7 @@ void CookingFundRewardCellController::ShowPrize(bool isGold) {
 }
 
 void CookingFundRewardCellController::OnClaim(bool isGold) {
-    if (!Fund().IsCanClaim())
-        return TellOfFund("&key.UI_Cooking_Fund_Ended_Tips_text", "",
-                          [] { UIManager::CloseWindow<CookingFundMainUIController>(); });
+    if (TellIfFundIsOver()) return;
     CommonGetRewardController::Open(Fund().Claim(mapId, stage, isGold), RewardSource::Other, {}, false);
     CookingFundMainUIController::RefreshOpened();
 }
@@ -220,6 +227,7 @@ void CookingFundMainUIController::ShowOffers() {
 }
 
 void CookingFundMainUIController::OnBuyScore(int offerIndex) {
+    if (TellIfFundIsOver()) return;
     if (CookingFundModel::BuyScore(CurrentMapId, CFConfigManager::Instance().SaleScoreConfigs[offerIndex]))
         return RefreshByMapId(CurrentMapId);
     StoreUIController::Open({MonetizationIAPEventPlacement::PlacementUnknown});

@@ -105,5 +105,8 @@ private:
 
 // In the dialog that has only its OK.
 void TellOfFund(TextView key, const Text& filledIn = "", Function<void()> then = {});
+// Whether the fund has ended under its open windows: then the player is told so, and they close. Nothing that it sells
+// would be of use any more.
+bool TellIfFundIsOver();
 
 }  // namespace events::cooking_fund

@@ -57,6 +57,7 @@ bool GoldTicketPurchasePanelController::OnBack() {
 }
 
 void GoldTicketPurchasePanelController::OnBuy() {
+    if (TellIfFundIsOver()) return;
     if (!APIManager::Instance().HasNetwork()) return TellOfFund("&key.UI_store_common_offlineerr_text");
     CookingFundModel::PurchaseTicket(*CookingFundModel::TabOf(mapId));
 }

@@ -21,6 +21,10 @@ struct FundGame : EventGame {
         Restart();
         Use("CookingFundButton");
     }
+    void PressOk() {
+        Use("notice/ButtonObject/RetryButton");
+        Run(0.6f, 0.1f);
+    }
     void AnswerDialog() {
         ASSERT_TRUE(IsUp<NoticeController>());
         PressBack();
@@ -93,6 +97,28 @@ TEST(TheCookingFund, ScoresThenOnlyPaysAndThenIsOver) {
     game.Use("NormalReward/Paper/ClaimButton");
     EXPECT_TRUE(IsUp<NoticeController>());
     EXPECT_TRUE(GetStorage<StorageCook>().CookingFundRewards.empty());
+}
+
+TEST(TheCookingFund, SellsNothingMoreWhenItEndsUnderItsOpenWindows) {
+    FundGame game(2013);
+    game.OpenStarted();
+    game.Use("BuyTicket");
+    const CFNormalConfig& rules = *CFConfigManager::Instance().NormalConfig;
+    game.PassTime((int64_t(rules.OpenTime) + rules.ClaimTime) * SecondMs + 1);
+    game.Use("GoldTicketPurchasePanel(Clone)/Root/BuyButton");
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(CookingFundModel::IsHaveTicket(2));
+    game.PressOk();
+    EXPECT_FALSE(OpenedWindow<CookingFundMainUIController>());
+
+    GetStorage<StorageCook>().CookingFundTickets.Set("2", true);
+    UserDataMoudule::SetRes(ResourceId::Gem, 40);
+    CookingFundMainUIController::Open();
+    game.Use("BuyExp");
+    game.Use("ExpPurchaseCell(Clone)/BuyButton");
+    EXPECT_EQ(Held(ResourceId::Gem), 40);
+    game.PressOk();
+    EXPECT_FALSE(OpenedWindow<CookingFundMainUIController>());
 }
 
 TEST(AnOlderSave, IsNewToTheFundWhileOneOfItsRestaurantsLiesAhead) {
