@@ -143,7 +143,9 @@ public:
     bool CanBuyBunlde(const BattlePassBundleConfig& bundle);
     // What the store is to add; none while the config doesn't know that product.
     std::optional<RewardSet> TicketPurchasedSuccessfully(int shopId);
-    std::optional<RewardSet> PurchasedSuccessfully(int shopId);
+    // A bundle's content goes with its payment, as its note: it may be granted when the pass is over.
+    static Text RewardsOfBundle(int shopId);
+    std::optional<RewardSet> PurchasedSuccessfully(int shopId, const Text& note = "");
     std::optional<RewardSet> CoinsPurchasedSuccessfully(int coins);
 
 private:

@@ -187,13 +187,19 @@ std::optional<RewardSet> BattlePassActivityModel::TicketPurchasedSuccessfully(in
     return RewardSet();
 }
 
-std::optional<RewardSet> BattlePassActivityModel::PurchasedSuccessfully(int shopId) {
+Text BattlePassActivityModel::RewardsOfBundle(int shopId) {
     const BattlePassBundleConfig* bundle = BattlePassConfigManager::Instance().GetBundleConfig(shopId);
-    if (!bundle) return std::nullopt;
+    return bundle ? bundle->Rewards : Text("");
+}
+
+std::optional<RewardSet> BattlePassActivityModel::PurchasedSuccessfully(int shopId, const Text& note) {
+    Text content = note.IsEmpty() ? RewardsOfBundle(shopId) : note;
+    if (content.IsEmpty()) return std::nullopt;
     UIManager::CloseWindow<BattlePassGiftBagController>();
     if (UIManager::CloseWindow<BattlePassMainController>()) PopupManager::Instance().FinishCurrentStage(true);
-    if (CanBuyBunlde(*bundle)) GetStorageActivityData().BundleIds.Add(shopId);
-    RewardSet rewards = RewardSetOf(bundle->Rewards);
+    SavedList<int>& bought = GetStorageActivityData().BundleIds;
+    if (!bought.Contains(shopId)) bought.Add(shopId);
+    RewardSet rewards = RewardSetOf(content);
     if (const int* coins = rewards.Find(EventCoinId())) EventCoinPurchasedSuccessfully(*coins);
     return rewards;
 }

@@ -242,6 +242,18 @@ TEST(TheBundlesOfThePass, ComeOnItsLastDayAndSellOnceEach) {
     game.RunUntil([] { return !Pass().CanShowBundle(); });
 }
 
+TEST(TheBundlesOfThePass, AreStillPaidOutWhenThePassIsOver) {
+    PassGame game;
+    const TableShop& row = *StoreUIModel::GetShopConfigById(1501);
+    Text note = ProductKinds::Instance().Find(row.productType)->note(row);
+    game.End();
+    server::ListOnly(game.realServer.data, {});
+    game.Restart();
+    int gems = Held(ResourceId::Gem);
+    EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(1501), "late", note));
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 60);
+}
+
 TEST(ThePass, ClosesItsWindowAtItsEndAndHandsOverWhatWasLeftOnce) {
     PassGame game;
     game.EnterPass();
