@@ -82,8 +82,11 @@ TEST(Gachapon, IsFreeOnceADayAndThenTakesItsPrice) {
     game.Restart();
     EXPECT_EQ(FoodModelUtils::GetModelCount(Sweets, Doughnut), 1);
     EXPECT_FALSE(GachaLottery::isFree());
-    game.ComeBackAfter(24);
-    EXPECT_TRUE(GachaLottery::isFree());
+    game.OpenMachine();
+    EXPECT_EQ(game.TextOf(Machine + "StartUpButton/CastText"), "15");
+    game.clock.utcMs += 24 * 3'600'000;
+    game.Run(2);
+    EXPECT_EQ(game.TextOf(Machine + "StartUpButton/CastText"), "Free") << "the machine has stood open overnight";
 }
 
 TEST(Gachapon, SeesTheCoinsThatWereBoughtInTheShop) {
@@ -131,6 +134,18 @@ TEST(FoodModels, OpeningTakesInOldSavesTurnsDoublesIntoPiecesAndReveals) {
     EXPECT_EQ(game.TextOf(Album + "Title"), "Lunch Counter");
     game.Back();
     EXPECT_TRUE(game.Find(Machine + "StartUpButton"));
+}
+
+TEST(FoodModels, WhoGoesOnToThePreviewFirstSeesWhatTheCompleteThemeHasBrought) {
+    Collecting game("");
+    game.OwnAllSweetsButTheSundae();
+    FoodModelUtils::AddModel(Sweets, Sundae, 1);
+    game.OpenMachine();
+    game.Press(Machine + "FoodModelButton");
+    game.Run(1);
+    ASSERT_TRUE(game.Prize()->IsOwned());
+    game.Press(Album + "SchedullPos/UIFoodModelSchedull/Root/PreviewBtn");
+    EXPECT_TRUE(IsUp<CommonGetSpecialRewardController>());
 }
 
 TEST(FoodModels, TheLastModelTradedForBringsTheBuildingButBuildsNoPlace) {

@@ -82,6 +82,7 @@ float UIFoodModelSchedull::ChangeAnim() {
 }
 
 void UIFoodModelSchedull::OnPreview() {
+    if (Ref album = UIManager::GetOpenedWindow<UIFoodModelController>(); album && album->TryShowThemeReward()) return;
     UIFoodModelPreviewBuildingController::Data shown{theme.collectReward, theme.id};
     DecoManager::Current()->CurrentWorld->PreviewItemList(theme.collectReward, theme.cameraScale);
     UIManager::CloseWindow<UIFoodModelController>();

@@ -65,9 +65,18 @@ Ref<Node> GachaponController::GetResTransform(ResourceId resourceId) {
     return resourceId == ResourceId::None ? view.collectionIcon : view.coinIcon;
 }
 
+// A new day brings a free spin, also while the machine stands open.
+void GachaponController::Enabled() {
+    auto followDay = [this] {
+        if (status == Status::Idle && GachaLottery::isFree() != isShownFree) RefreshPrice();
+    };
+    CallEvery(this, 1, 1, followDay, "day");
+}
+
 void GachaponController::RefreshPrice() {
     LocalizationManager& texts = LocalizationManager::Instance();
-    view.price->SetText(GachaLottery::isFree() ? texts.GetLocalizedString("UI_common_free") : ToText(lottery.Price()));
+    isShownFree = GachaLottery::isFree();
+    view.price->SetText(isShownFree ? texts.GetLocalizedString("UI_common_free") : ToText(lottery.Price()));
     view.price.Its<Label>()->colour = lottery.CanPay() ? priceColour : Colour{1, 0, 0, 1};
     const TableLottery* row = lottery.CurrentRow();
     bool hasChance = row && !row->weights.empty();

@@ -26,6 +26,7 @@ public:
     void HideTemp() { node->SetActive(false); }
     void ReShow() { node->SetActive(true); }
     bool OnBack() override;
+    void Enabled() override;
 
     ResHostUI HostKind() const override { return ResHostUI::Gacha; }
     // Models, which are no resource, fly to the collection.
@@ -62,6 +63,7 @@ private:
     MachineView view;
     GachaLottery lottery;
     Status status = Status::Idle;
+    bool isShownFree = false;
     Colour priceColour;
     Map<ResourceId, int> pendingRewards;  // fly to the home screen's bars when it closes
 };

@@ -55,8 +55,7 @@ void UIFoodModelController::OnOpenWindow(const UIWindowData& data) {
 }
 
 void UIFoodModelController::OnClose() {
-    // Who is in a hurry still gets to see what he has won; taking it leads out.
-    if (completed) return ShowThemeReward(*std::exchange(completed, {}));
+    if (TryShowThemeReward()) return;
     Disappear();
     if (Ref machine = UIManager::GetOpenedWindow<GachaponController>()) machine->ReShow();
 }
@@ -137,7 +136,13 @@ Routine UIFoodModelController::RewardProgress() {
     if (themes[index].id == theme.id)
         co_await schedull->UpdateProgressTo(FoodModelUtils::GetOwnedModelCount(theme.id),
                                             FoodModelUtils::ModelsOf(theme.id).size());
-    if (completed && IsWindowOpened()) ShowThemeReward(*std::exchange(completed, {}));
+    if (IsWindowOpened()) TryShowThemeReward();
+}
+
+bool UIFoodModelController::TryShowThemeReward() {
+    if (!completed) return false;
+    ShowThemeReward(*std::exchange(completed, {}));
+    return true;
 }
 
 void UIFoodModelController::ShowThemeReward(const TableTheme& theme) {

@@ -22,6 +22,8 @@ public:
     static void Open(int themeId);
     // Shows the theme's models as they are now, and goes on to reveal the new ones.
     Routine UpdateCells(bool animGrid);
+    // Who leaves in a hurry, by whatever way, still gets to see what a complete theme has brought; taking it leads out.
+    bool TryShowThemeReward();
     bool OnBack() override;
 
     ResHostUI HostKind() const override { return ResHostUI::FoodModelUI; }
