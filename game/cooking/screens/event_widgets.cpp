@@ -2,6 +2,7 @@
 
 #include "engine/assets/template.h"
 #include "engine/ui/canvas.h"
+#include "game/cooking/game_guide_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/in_level_events.h"
@@ -9,7 +10,9 @@
 #include "game/cooking/screens/boost_icons.h"
 #include "game/cooking/screens/effect_flights.h"
 #include "game/core/debug_util.h"
+#include "game/framework/my_main.h"
 #include "game/live/activity_type.h"
+#include "game/ui/ui_manager.h"
 
 namespace cooking {
 
@@ -107,13 +110,26 @@ Routine EventWidgets::HoldLevelForStreak() {
 
 // --- the combo master ------------------------------------------------------------------------------------------------
 
+static bool IsPopupOpen() {
+    return std::ranges::any_of(UIManager::Instance().AllUIWindows(), [](const auto& entry) {
+        Ref<UIWindow> window = entry.value;
+        return window && window->IsWindowOpened() && window->WindowType() == UIWindowType::Popup;
+    });
+}
+
+// Pauses don't nest: the level would run behind a notice, the pause window or a tutorial that holds it as well.
+static Routine ResumeOnceFree() {
+    while (IsPopupOpen() || MyMain::myGame().GameGuideMgr->HasMask()) co_await NextFrame();
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameResume);
+}
+
 // Resumes the level: at once, or when its display has played.
 void EventWidgets::CheckComboMaster() {
     ClearComboMaster();
     Ref<ComboMasterInLevel> master = InLevelEvents::Instance().ComboMaster.IfOpen();
     bool applies = master && master->AppliesTo(level->LevelId);
     if (master) master->OnEnterLevel(applies);
-    if (!applies) return GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameResume);
+    if (!applies) return void(Start(ResumeOnceFree()));
 
     comboMasterWidget =
         master->CreateDisplay(node, level->LevelId, OwnedCall(this, &EventWidgets::ShowComboMasterSign));
@@ -129,7 +145,7 @@ void EventWidgets::ShowComboMasterSign() {
         comboMasterWidget->SetLocalScale(1);
         onAddCombo = sign.onAddCombo;
     }
-    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameResume);
+    Start(ResumeOnceFree());
 }
 
 void EventWidgets::ClearComboMaster() {

@@ -76,6 +76,22 @@ TEST(EventWidgets, TheComboMasterFollowsTheStreakAndItsSignHearsTheBestCombo) {
     EXPECT_FALSE(game.Shows("TopGameUI/ComboMaster/sign"));
 }
 
+TEST(EventWidgets, LetNoLevelRunBehindThePauseWindow) {
+    ScreenGame game({.levelId = 1012});
+    game.events.streak.isOpen = true;
+    game.events.streak.buffs = {BoostTypeEnum::AutoServe};
+    game.Screen().ResetByGame();
+    game.Screen().ShowLevelTarget();
+    game.Run(0.5f, 0.1f);
+    game.RunUntilPlaying();
+    game.Screen().OnClickPauseBtn();
+    game.Run(2, 0.1f);
+    EXPECT_TRUE(game.Play().IsPause);
+    game.PressBack();
+    game.Run(0.5f, 0.1f);
+    EXPECT_FALSE(game.Play().IsPause);
+}
+
 TEST(EventWidgets, CountersAreThereForTheEventsThatCollect) {
     ScreenGame game({.levelId = 1012});
     EXPECT_FALSE(game.Shows("TopGameUI/DiceGroup"));
