@@ -8,6 +8,8 @@ namespace cooking {
 struct ExitView : View {
     VIEW(ExitView, "Prefabs/UI/Cooking/Common/Exit")
     Bound<LocalizeTextMeshUi> title{this, "Exit/TitleText"};
+    Bound<LocalizeTextMeshUi> warning{this, "Exit/Warning"};
+    Bound<Node> life{this, "Exit/Speaker/Life"};
     Bound<Button> close{this, "Exit/close"};
     Bound<Button> stay{this, "Exit/StayButton"};
     Bound<Button> exit{this, "Exit/Button"};
@@ -21,6 +23,7 @@ public:
 
 private:
     void PrivateAwake() override;
+    void ShowWhatIsLost();
     void OnClickExit();
 
     ExitView view;

@@ -177,6 +177,20 @@ TEST(Quitting, IsAskedForAndThenIsALossThatGivesNothingBack) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(Quitting, ThreatensNoLifeWhileTheyAreUnlimited) {
+    constexpr const char* Heart = "Exit/Speaker/Life";
+    WindowGame game({.levelId = 1021});
+    game.Pause();
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    EXPECT_EQ(game.Says<ExitController>("Exit/Warning"), "Your life and your boosts will be lost.");
+    EXPECT_TRUE(game.Shows<ExitController>(Heart));
+    game.PressBack();
+    EnergyUtils::SetEnergyUnlimitedTimeDirectly(60'000);
+    game.TapIn<PauseController>("Pause/Button/ExitButton");
+    EXPECT_EQ(game.Says<ExitController>("Exit/Warning"), "Your boosts will be lost.");
+    EXPECT_FALSE(game.Shows<ExitController>(Heart));
+}
+
 TEST(Quitting, IsALossAlsoWithTheTargetReached) {
     WindowGame game({.levelId = 1012});
     game.Result().CurrentScore = game.Result().NeedScore;
