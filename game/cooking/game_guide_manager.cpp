@@ -73,13 +73,21 @@ bool GameGuideManager::FitsLevel(const GameGuideGroup& group, const GuideGameEve
            (!forbids(FailedType::Scorch) && !forbids(FailedType::Throw));
 }
 
+static bool ExplainsLoss(const GuideGameEvent& event) {
+    using enum GameGuideEventTypeEnum;
+    return IsFailure(event) || event.GuideEventType == NoTime || event.GuideEventType == NoCustomer;
+}
+
 void GameGuideManager::OnGameEvent(const GuideGameEvent& event) {
     if (guideStepExecutor) {
         if (IsFailure(event)) heldFailures.push_back(event);
         return guideStepExecutor->OnGameEvent(event.GuideEventType, event.ParamId);
     }
-    // An event may have waited in the queue while its level was torn down.
-    if (!Teaching::Instance().IsOff && level && level->GameUICtr && level->CustomerMgr) {
+    // An event may have waited in the queue while its level ended, or was torn down.
+    Ref<MyTinyGame> play = MyMain::myGame().GetTinyGame();
+    bool isInPlay =
+        level && level->GameUICtr && level->CustomerMgr && (ExplainsLoss(event) || !play || !play->HasEnded());
+    if (!Teaching::Instance().IsOff && isInPlay) {
         for (const GameGuideGroup& group : GameGuideConfigManager::Instance().GuideGroups) {
             if (GameGuideEventTypeEnum(group.TriggerType) != event.GuideEventType) continue;
             if (MayStart(group, event) && FitsTriggerValue(group, event) && FitsLevel(group, event))

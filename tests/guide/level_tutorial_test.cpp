@@ -5,6 +5,7 @@
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/guide/game_guide_config_manager.h"
+#include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
@@ -131,6 +132,15 @@ TEST(TheLevelTutorial, DoesNotSwallowAFailure) {
     EXPECT_FALSE(game.Play().HasEnded());
     FollowGuides(game, 0.2f);
     EXPECT_TRUE(game.Play().HasEnded());
+}
+
+TEST(TheShippedLevelTutorials, DoNotCoverWhatTheEndOfALevelOpens) {
+    LevelGame game({.levelId = 1012});
+    Teach(game);
+    EventDispatcher::Instance().DispatchEvent(GuideGameEvent(FoodBurn));
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+    game.Run(0.5f, 0.1f);
+    EXPECT_FALSE(Tutorial().IsRunning);
 }
 
 TEST(TheShippedLevelTutorials, AllLeaveTheKitchenRunning) {
