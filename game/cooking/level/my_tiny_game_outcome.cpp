@@ -89,11 +89,23 @@ void MyTinyGame::UseFoodBoost(BoostTypeEnum boostType) {
     level->GameUICtr->RefreshFoodBoostUI();
 }
 
+// Who is still to be served, now or later. One who has lost his patience is about to walk out.
+static bool HasGuestsToServe(const LevelCollection& level) {
+    auto isToBeServed = [](Ref<Customer> customer) {
+        bool hasAll = customer->OrderController && customer->OrderController->IsProvideAll(false);
+        return customer->State < CustomerStateEnum::E_ReadyWalkOut && !hasAll;
+    };
+    const CustomerManager& customers = *level.CustomerMgr;
+    return level.CopyConfig.TimeOut > 0 || !customers.CustomerWaitQueue.empty() ||
+           std::ranges::any_of(customers.CustomerBornList, isToBeServed);
+}
+
 void MyTinyGame::GoOnWith(BoostTypeEnum boostType, bool isFromVideo) {
     auto& report = GameBIManager::Instance().LevelInfo;
     int divisor = isFromVideo ? GameCommonConst::VideoBoostsToOne : 1;
+    int moreCustomers = GameCommonConst::C_AddCustomerCountOnce / divisor;
     if (boostType == BoostTypeEnum::AddCustomer) {
-        customers->AddMoreCustomer(GameCommonConst::C_AddCustomerCountOnce / divisor);
+        customers->AddMoreCustomer(moreCustomers);
         ++(isFromVideo ? report.boostMoreCustomerAd : report.boostMoreCustomer);
     } else if (boostType == BoostTypeEnum::AddTime) {
         const BoostConfig* row = level->GetBoostConfig(boostType);
@@ -103,6 +115,8 @@ void MyTinyGame::GoOnWith(BoostTypeEnum boostType, bool isFromVideo) {
         FailedType failure = level->LevelResult.TriggeredFailedType;
         if (failure == FailedType::Angry) customers->ResetPatienceByBoost();
         if (failure == FailedType::Scorch) level->DeskCtr->ResetBurntCookComponentByBoost();
+        // Or what was paid for would be lost again at once, for want of guests.
+        if (!HasGuestsToServe(*level)) customers->AddMoreCustomer(moreCustomers);
         ++(isFromVideo ? report.boostRespawnAd : report.boostRespawn);
     }
     level->LevelResult.OnUseBoost(boostType);

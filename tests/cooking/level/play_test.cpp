@@ -236,6 +236,19 @@ TEST(ASecondChance, ForgivesACustomerWhoLeftAndTheLevelCanEndAgain) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(ASecondChance, BringsGuestsWhenTheLastOneHasLeft) {
+    LevelGame game({.levelId = LevelThatNobodyMayLeave});
+    auto isOffered = [&] { return bool(game.Opened<MoreguestController>()); };
+    RunUntilAnOrder(game);
+    game.Level().CustomerMgr->CustomerWaitQueue.clear();
+    game.RunUntil(isOffered, 60, 0.2f);
+    StockOne(BoostTypeEnum::Resurgence);
+    game.Opened<MoreguestController>()->OnClickContinueButton();
+    game.Run(5, 0.2f);
+    EXPECT_FALSE(isOffered());
+    EXPECT_EQ(game.Level().CustomerMgr->GetLeftCustomerCount(), 3);
+}
+
 TEST(AFoodBoost, CostsNothingWhileItHelpsNobody) {
     for (BoostTypeEnum boost : {BoostTypeEnum::SmallFood, BoostTypeEnum::BigFood}) {
         LevelGame game;
