@@ -77,6 +77,26 @@ TEST(CandyJar, ItsButtonIsDueAgainAfterACollectionInTheWindow) {
     EXPECT_EQ(JarSays(game), "1 Collect!");
 }
 
+TEST(CandyJar, ATapTooManyBuysNothing) {
+    AtHome game({.pastLevel = 1041});
+    CollectFromButton(game);
+    StoreUIModel::Instance().UseBoost(int(ResourceId::SmallFood), 1, {}, true);
+    UserDataMoudule::SetRes(ResourceId::Gem, 500);
+    game.Press(JarButton);
+    game.clock.utcMs += 4 * 3'600'000;
+    game.Run(1.1f);
+    auto tapTwice = [&](TextView button) {
+        for (Vec2 place = game.PixelOf(Jar + button); int tap : {0, 1}) {
+            game.Tap(place);
+            game.Run(tap == 0 ? 0.15f : 1);
+        }
+    };
+    tapTwice("LeftGroup/__GetItNowButton");
+    EXPECT_EQ(std::pair(Candy(), Held(ResourceId::Gem)), std::pair(1, 500));
+    tapTwice("RightGroup/__UpgradeButton");
+    EXPECT_EQ(HourlyBonusModel::Instance().GetHourlyBonusLevel(), 2);
+}
+
 TEST(CandyJar, IsHiddenBeforeItsLevelAndPricesTheWaitByItsRows) {
     AtHome game;
     EXPECT_FALSE(IsShownAtHome("LeftGroup/HourlyBonusButton"));

@@ -17,6 +17,7 @@ namespace home {
 namespace {
 
 constexpr float CandyFlightSeconds = 0.8f, FlyingCandyScale = 0.8f;
+constexpr float PauseAfterPurchase = 0.4f;
 
 void ShowLevelValues(HourlyBonusView::Values& values, int current, int next, bool isAtTop) {
     values.current->SetText(ToText(current));
@@ -91,6 +92,7 @@ void HourlyBonusController::ShowGemPrice(Ref<LocalizeTextMeshUi> label, int pric
 }
 
 void HourlyBonusController::OnGetItNow() {
+    if (sincePurchase.IsRunning()) return;
     HourlyBonusModel& jar = HourlyBonusModel::Instance();
     if (jar.IsFull())
         return CommonUtils::OpenCommonConfirmWindow(
@@ -99,6 +101,7 @@ void HourlyBonusController::OnGetItNow() {
     int price = jar.GetItNowDiamondNumber(jar.GetRefreshTime());
     if (!UserDataMoudule::CanAford(ResourceId::Gem, price)) return StoreUIController::Open({});
 
+    sincePurchase = Countdown(this, PauseAfterPurchase);
     AudioLogicManager::Instance().PlaySound("sfx_purchase_success");
     jar.GetReward(true);
     if (UserDataMoudule::CostRes(ResourceId::Gem, price, {ItemChangeReason::HourlyBonus}, true))
@@ -109,7 +112,9 @@ void HourlyBonusController::OnGetItNow() {
 }
 
 void HourlyBonusController::OnUpgrade() {
+    if (sincePurchase.IsRunning()) return;
     if (!HourlyBonusModel::Instance().UpLevel()) return StoreUIController::Open({});
+    sincePurchase = Countdown(this, PauseAfterPurchase);
     AudioLogicManager::Instance().PlaySound("sfx_purchase_success");
     Refresh();
 }

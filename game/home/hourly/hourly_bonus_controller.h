@@ -58,6 +58,7 @@ private:
 
     HourlyBonusView view;
     Colour affordableColour;
+    Tween sincePurchase;  // meanwhile a second tap buys nothing
 };
 
 }  // namespace home
