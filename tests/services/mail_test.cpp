@@ -66,6 +66,20 @@ TEST(TheMailbox, SettlesALetterByItselfAndKeepsWhatItCannotGive) {
     EXPECT_EQ(GetStorage<StorageGlobal>().Mail.MailState.Get("future"), 0);
 }
 
+TEST(TheMailbox, ShowsTheNextMailInPlaceOfOneThatTheServerHasTakenBack) {
+    RealServer server;
+    server.data.Put("mails.json", R"([{"id": "old", "title": "Yesterday", "rewards": {"Coin": 5}}])");
+    Online game(server);
+    server.data.Put("mails.json", R"([{"id": "new", "title": "Today", "rewards": {"Coin": 7}}])");
+    game.Run(21, 0.1f);
+    int coins = Held(ResourceId::Coin);
+    game.Press(MailButton);
+    EXPECT_EQ(game.TextOf(MailboxPath + "TitleText"), "Today");
+    game.Press(MailboxPath + "Button");
+    EXPECT_EQ(Held(ResourceId::Coin), coins + 7);
+    EXPECT_FALSE(IsUp<UIMailboxController>());
+}
+
 TEST(TheMailbox, AnnouncesTheLastPopMailToAPlayerPastTheFirstLevels) {
     for (auto [pastLevel, expected] : {std::pair(1051, ""), std::pair(1052, "c")}) {
         RealServer server;

@@ -6,6 +6,7 @@
 #include "game/config/texts/amount_texts.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
+#include "game/core/events/social_events.h"
 #include "game/services/server_texts.h"
 #include "game/store/store_utils.h"
 #include "game/ui/res_util.h"
@@ -27,6 +28,7 @@ void UIMailboxController::PrivateAwake() {
     EventDispatcher::Instance().AddEventListener(EventEnum::CloseMail, this, [this] {
         if (IsWindowOpened()) Disappear();
     });
+    EventDispatcher::Instance().AddEventListener(RefreshMailEvent::Name, this, &UIMailboxController::ReplaceIfGone);
 }
 
 void UIMailboxController::OnOpenWindow(const UIWindowData& data) {
@@ -51,11 +53,20 @@ void UIMailboxController::RefreshUI() {
     }
 }
 
+// The server may have taken it back, and can't give it any more.
+void UIMailboxController::ReplaceIfGone() {
+    if (isClaiming || !IsWindowOpened() || MailModel::Instance().GetSystemMail(mail.Mail.mailId)) return;
+    Disappear();
+    Open();
+}
+
 void UIMailboxController::OnClickOkButton() {
     if (std::exchange(isClaiming, true)) return;
     if (mail.Rewards.empty() || Outside<HostDevice>().Reach() != Reachability::None) {
         return MailModel::Instance().ClaimMail(mail.Mail.mailId, [self = Ref(this)] {
-            if (self) self->isClaiming = false;
+            if (!self) return;
+            self->isClaiming = false;
+            self->ReplaceIfGone();
         });
     }
     CommonUtils::TellThatStoreIsOffline();

@@ -43,6 +43,7 @@ private:
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData& data) override;
     void RefreshUI();
+    void ReplaceIfGone();
     void OnClickOkButton();
 
     MailboxView view;
