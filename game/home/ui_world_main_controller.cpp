@@ -16,6 +16,7 @@
 #include "game/home/picker/deco_picker.h"
 #include "game/home/screen/entry_buttons.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/home/screen/home_stages.h"
 #include "game/home/screen/rebuild_controller.h"
 #include "game/home/screen/video_button.h"
 #include "game/progress/bars/currency_bars.h"
@@ -113,6 +114,7 @@ void UIWorldMainController::Disabled() {
 void UIWorldMainController::OnOpenWindow(const UIWindowData& data) {
     windowData = data.Get<Data>();
     Buttons->HideAnnounced();
+    if (!windowData.FromLogin) HomeStages::AnnounceWhatWaits();
     RefreshEverySecond();
     SwitchMode(DecoUIStatus::Normal);
     HomeHooks::Instance().Opened();

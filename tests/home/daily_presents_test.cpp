@@ -96,6 +96,19 @@ TEST(DailyBonus, AWindowThatWasOpenOverMidnightMovesOnToTheNewDay) {
     EXPECT_EQ(DueBonusDay(), 0);
 }
 
+TEST(DailyBonus, KeepsItsButtonAfterAVisitToTheWardrobe) {
+    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    game.Back();
+    EXPECT_TRUE(IsShownAtHome(DailyButton));
+    game.Press(BarsPath + "PersonalGroup/PersonalBg");
+    game.Run(3, 0.05f);
+    game.Press(Windows + "DressUI(Clone)/Root/CloseButton");
+    game.Run(5, 0.05f);
+    EXPECT_TRUE(IsShownAtHome(DailyButton));
+    game.Press(HomePath + DailyButton);
+    EXPECT_EQ(DueBonusDay(), 1);
+}
+
 TEST(DailyBonus, WaitsForItsLevel) {
     AtHome game({.pastLevel = 1011, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     EXPECT_EQ(DueBonusDay(), 0);

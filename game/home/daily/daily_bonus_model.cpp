@@ -60,13 +60,16 @@ bool DailyBonusModel::CheckIsHaveCanClaim() {
     return isDue;
 }
 
-bool DailyBonusModel::CheckDailyBonus() {
+bool DailyBonusModel::AnnounceIfDue() {
     BeginnerSignInModel& welcomeWeek = BeginnerSignInModel::Instance();
     bool isPastWelcomeWeek = !welcomeWeek.IsOpen() && welcomeWeek.Storage().ClaimLastDay < LocalDay();
-    if (!isPastWelcomeWeek || !CheckIsHaveCanClaim() || !IsOpen()) {
-        PublishDailyBonus(false);
-        return false;
-    }
+    if (isPastWelcomeWeek && CheckIsHaveCanClaim() && IsOpen()) return true;
+    PublishDailyBonus(false);
+    return false;
+}
+
+bool DailyBonusModel::CheckDailyBonus() {
+    if (!AnnounceIfDue()) return false;
     UIDailyBounsController::Open();
     ReportDailyBonusOpened(true);
     return true;

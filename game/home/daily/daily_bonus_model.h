@@ -25,6 +25,8 @@ public:
     BonusState GetDailyBonusState(int day);
     // Also tells the home screen's button and its red point.
     bool CheckIsHaveCanClaim();
+    // The same, but not before its level nor during the welcome week.
+    bool AnnounceIfDue();
     // Opens the window when a day is due; true when it did.
     bool CheckDailyBonus();
     // Grants `ratio` times the day's reward. False, and nothing changes, unless that day is due.

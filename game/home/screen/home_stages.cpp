@@ -13,6 +13,7 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/home/daily/daily_bonus_model.h"
 #include "game/home/screen/entry_buttons.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/progress/client_mgr.h"
@@ -22,6 +23,7 @@
 #include "game/save/storage_manager.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/services/first_bind_reward.h"
+#include "game/services/mail/mail_model.h"
 #include "game/services/new_event_model.h"
 #include "game/ui/res_util.h"
 
@@ -86,19 +88,31 @@ PopResult checkFacebookBindReward(const HomeArrival&) {
         entry && CheckFacebookFirstBind(entry->FirstBindRewardPendingFacebook, entry->FirstBindRewardPendingApple));
 }
 
-PopResult CheckNewEvent(const HomeArrival&) {
-    if (GuideSubSystem::Instance().IsShowingGuide()) return PopResult::False;
-    StorageUpgradeReward& record = GetStorage<StorageGlobal>().UpgradeReward;
-    int version = CommonUtils::GetVersionCode();
+// Answers whether this version's present waits.
+static bool AnnounceUpdate() {
+    const StorageUpgradeReward& record = GetStorage<StorageGlobal>().UpgradeReward;
     bool isRewardWaiting = NewEventModel::GetOpenState(NewEventType::Reward) && record.PendingUpgradeReward &&
-                           !record.RewardReceivedDic.Get(version);
+                           !record.RewardReceivedDic.Get(CommonUtils::GetVersionCode());
     // The present of this version stays announced once it is taken, and must not hide that there is a newer one.
     UIWorldMainController::Opened()->Buttons->Announce(
         HomeButton::UpdateNotice, isRewardWaiting || NewEventModel::GetOpenState(NewEventType::Update));
-    if (!isRewardWaiting || record.AutoOpenDic.Get(version)) return PopResult::False;
-    record.AutoOpenDic.Set(version, true);
+    return isRewardWaiting;
+}
+
+PopResult CheckNewEvent(const HomeArrival&) {
+    if (GuideSubSystem::Instance().IsShowingGuide() || !AnnounceUpdate()) return PopResult::False;
+    SavedMap<int, bool>& hasOpened = GetStorage<StorageGlobal>().UpgradeReward.AutoOpenDic;
+    int version = CommonUtils::GetVersionCode();
+    if (hasOpened.Get(version)) return PopResult::False;
+    hasOpened.Set(version, true);
     HomeButtons::EntryOf(HomeButton::UpdateNotice).open();
     return PopResult::Window;
+}
+
+void AnnounceWhatWaits() {
+    MailModel::Instance().RequestMailList();
+    DailyBonusModel::Instance().AnnounceIfDue();
+    AnnounceUpdate();
 }
 
 PopResult checkKeyMissing(const HomeArrival&) {

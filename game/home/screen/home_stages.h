@@ -14,6 +14,8 @@ PopResult checkUserReturn(const HomeArrival&);
 PopResult checkFacebookBindReward(const HomeArrival&);
 // The announcement of an update, and its button.
 PopResult CheckNewEvent(const HomeArrival&);
+// Tells the buttons of mail, daily bonus and update what the stages would: not on every way home do they run.
+void AnnounceWhatWaits();
 // Two repairs: keys that an area lacks when all are won, and the restaurant of the first world's last area.
 PopResult checkKeyMissing(const HomeArrival&);
 PopResult CheckMapUnlock(const HomeArrival&);
