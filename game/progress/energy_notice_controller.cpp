@@ -53,11 +53,14 @@ void EnergyNoticeController::PrivateAwake() {
     BindEvent(view.video, &EnergyNoticeController::OnRVButtonClick);
     BindEvent(view.shortRefill, &EnergyNoticeController::OnBuyWithDiamondButtonClick);
     BindEvent(view.longRefill, &EnergyNoticeController::OnBuyWithDiamondButtonClick);
-    if (Ref<Node> ticket = FindObj("Root/GoldTicketGroup"))
-        BindEvent("ButtonGroup/BuyButton", ticket, [this] {
-            Disappear();
-            OpenPassTicketPurchase();
-        });
+    Ref<Node> ticket = FindObj("Root/GoldTicketGroup");
+    if (!ticket) return;
+    BindEvent("ButtonGroup/BuyButton", ticket, [this] {
+        Disappear();
+        OpenPassTicketPurchase();
+    });
+    // The pass may end meanwhile.
+    CallEvery(this, 1, 1, [ticket] { ticket->SetActive(!PassFolderWithoutTicket().IsEmpty()); });
 }
 
 void EnergyNoticeController::OnOpenWindow(const UIWindowData&) {

@@ -168,6 +168,19 @@ TEST(TheGoldenTicket, IsOfferedOnceAtItsLevelAndBesideTheLives) {
     EXPECT_THAT(Reported("CookingPass").back(), HasSubstr("pass_ticket"));
 }
 
+TEST(TheGoldenTicket, IsNoLongerOfferedBesideTheLivesOnceThePassIsOver) {
+    PassGame game;
+    game.Use("BattlePassNotice(Clone)/Root/CloseButton");
+    game.Run(1, 0.1f);
+    EnergyNoticeController::Open();
+    game.Run(1.5f, 0.1f);
+    EXPECT_TRUE(game.Seen("GoldTicketGroup/ButtonGroup/BuyButton"));
+    game.End();
+    game.Run(1.5f, 0.1f);
+    EXPECT_FALSE(game.Seen("GoldTicketGroup/ButtonGroup/BuyButton"));
+    EXPECT_TRUE(game.Seen("NoticeGroup/CloseButton"));
+}
+
 TEST(TheShop, SellsThePassItsCoinsAndItsTicketAndLeadsBackToIt) {
     PassGame game;
     game.EnterPass();
