@@ -100,6 +100,9 @@ void FoodBoostButtons::OnClickBigFood() {
         /*needPauseGame=*/true);
 }
 
-bool FoodBoostButtons::HasLevelEnded() const { return node->Get<GameUIController>()->IsGameEnd; }
+// A won level plays on for some seconds, in which its guests leave and nothing helps any more.
+bool FoodBoostButtons::HasLevelEnded() const {
+    return node->Get<GameUIController>()->IsGameEnd || level->LevelResult.IsPlayedOut();
+}
 
 }  // namespace cooking

@@ -68,6 +68,14 @@ TEST(FoodBoostButtons, SayWhenThereIsNoneLeft) {
     }
 }
 
+TEST(FoodBoostButtons, SellNothingInALevelThatIsWon) {
+    ScreenGame game({.levelId = LevelWithBothFoodBoosts});
+    store::StoreUIModel::Instance().UseBoost(int(BoostTypeEnum::BigFood), 1, {}, true);
+    game.Result().CurrentScore = game.Result().NeedScore;
+    game.TapPart("CakeButton2");
+    EXPECT_FALSE(UIManager::GetOpenedWindow<BuyPropNoticeController>());
+}
+
 TEST(FoodBoostButtons, TakeATutorialsTapUpToTheirEdgeButNoneAfterTheEnd) {
     ScreenGame game({.levelId = LevelWithBothFoodBoosts});
     store::StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::SmallFood), 2, {}, true);
