@@ -15,6 +15,8 @@
 
 namespace cooking {
 
+constexpr float RestAtFirstSeconds = 0.4f;
+
 static void ReportLevelEntry(int levelId) {
     BiUtil::SendGameEvent(GameEventType::GameEventLevelEntryPlay, ToText(levelId));
     GameBIManager::Instance().EnterLevel(levelId, false);
@@ -27,8 +29,12 @@ static void FinishGuideToLevel(int levelId) {
         MyMain::myGame().WorldGuideQv3->SaveStep(step);
 }
 
-LevelPlayButton::LevelPlayButton(Ref<Button> button) : PlayButton(button) {
-    OnClick(button, this, &LevelPlayButton::OnBtnPlay);
+Tween RestAtFirst(Ref<Object> button) { return Countdown(button, RestAtFirstSeconds); }
+
+LevelPlayButton::LevelPlayButton(Ref<Button> button) : PlayButton(button), restAtFirst(RestAtFirst(this)) {
+    OnClick(button, this, [this] {
+        if (!restAtFirst.IsRunning()) OnBtnPlay();
+    });
 }
 
 void LevelPlayButton::Refresh(const LevelStartModel& model, Ref<LevelBoosts> boostRow) {

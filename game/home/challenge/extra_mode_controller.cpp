@@ -3,6 +3,7 @@
 #include "engine/scene/engine.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/cooking/start/level_play_button.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
@@ -16,6 +17,7 @@ constexpr float BoostTimerSeconds = 1;
 
 void ExtraModeController::SetView(Ref<Node> page) {
     view.Bind(page);
+    restAtFirst = RestAtFirst(this);
     OnClick(view.start, this, &ExtraModeController::OnStart);
     OnClick(view.lockedStart, this, [this] {
         HomeScreen::ShowFloatingNoticeAtPos("UI_qv_challengemode_tip_noCount", node->WorldCentre(), node);
@@ -89,6 +91,7 @@ void ExtraModeController::Frame() {
 }
 
 void ExtraModeController::OnStart() {
+    if (restAtFirst.IsRunning()) return;
     view.start->interactable = false;
     int levelId = levelStartModel->Row->LevelId;
     LevelStartHooks::Instance().Entered(levelId);

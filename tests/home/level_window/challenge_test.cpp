@@ -102,6 +102,18 @@ TEST(AChallenge, ThatIsLostCostsItsPlayAndLeadsBackToItsTabUntilAnotherLevelIsPl
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(AChallenge, IsNotBegunByADoubleTapOnTheButtonThatLeadsBackToIt) {
+    Challenger game;
+    Challenges().SetCurrentUsedTime(1, 1);
+    Vec2 play = game.PixelOf(PlayPath);
+    game.Tap(play);
+    game.Run(0.15f);
+    game.Tap(play);
+    EXPECT_FALSE(game.RunIntoLevel());
+    game.TapPart("ChallengeStartButton", 0);
+    EXPECT_TRUE(game.RunIntoLevel());
+}
+
 TEST(AChallenge, ChangesThePatienceAndTheArrivalOfItsCustomers) {
     Challenger game([](TestGame& around) {
         List<Text> rules;

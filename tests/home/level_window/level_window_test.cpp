@@ -164,6 +164,19 @@ TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {
               (List<int>{lives - 1, cooks, rockets - 1}));
 }
 
+TEST(ThePlayButton, IsNotPressedByADoubleTapOnTheOneThatOpensTheWindow) {
+    for (float pause : {0.05f, 0.15f, 0.3f}) {
+        LevelWindowGame game({.pastLevel = 1051});
+        Vec2 play = game.PixelOf(PlayPath);
+        game.Tap(play);
+        game.Run(pause);
+        game.Tap(play);
+        EXPECT_FALSE(game.RunIntoLevel()) << pause;
+        game.Tap(play);
+        EXPECT_TRUE(game.RunIntoLevel()) << "it lies in the same place";
+    }
+}
+
 TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) {
     LevelWindowGame game;
     EnergyModel::Instance().SetEnergy(0);
