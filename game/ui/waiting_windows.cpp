@@ -24,6 +24,11 @@ void UIWaitingController::Frame() {
     if (secondsLeft <= 0) CloseWindowWithinUIMgr();  // unless the callback has begun another wait
 }
 
+bool UIWaitingController::OnBack() {
+    std::exchange(onTimeout, {})();
+    return UIWindow::OnBack();
+}
+
 void WaitingController::PrivateAwake() {
     isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
     view.Bind(node);

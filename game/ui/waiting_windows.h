@@ -23,6 +23,8 @@ public:
 
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Waiting; }
     void Frame() override;
+    // Who waits no longer has waited long enough.
+    bool OnBack() override;
 
 private:
     void PrivateAwake() override { isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false; }

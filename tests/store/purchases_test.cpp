@@ -236,6 +236,8 @@ TEST(APurchase, ThatThePlatformNeverAnswersHoldsNoOtherUp) {
     game.store.deliveries = 0;
     Buy(Pack);
     game.Run(10, 0.25f);
+    game.PressBack();
+    EXPECT_FALSE(StoreUIModel::Instance().IsPaying) << "a level couldn't be paused";
     Buy(OtherPack);
     game.Run(1);
     EXPECT_TRUE(Told().View().starts_with("Another purchase")) << Told().View();
