@@ -78,6 +78,29 @@ TEST(Friends, ALoginBringsItsPresentAndThenLivesGoBothWays) {
     EXPECT_EQ(GetStorage<StorageCook>().LastAcceptEnergyCount, 3);
 }
 
+TEST(Friends, ALoginThatIsAnsweredLateBringsItsPresentOnTheNextWayHome) {
+    RealServer server;
+    WithFriends game(server);
+    int gems = Held(ResourceId::Gem);
+    server.faults.Add("BindFacebook=delay:5000,times=1");
+    FBLoginFirstController::Open("lobby");
+    game.Run(0.5f);
+    game.Press(Windows + "FBLoginFirst(Clone)/FBLoginFirst/FirstButton");
+    game.Back();  // from the waiting
+    game.Back();
+    game.Press(home::BarsPath + "PersonalGroup/PersonalBg");
+    game.Run(8, 0.05f);
+    ASSERT_TRUE(AccountManager::Instance().HasBindFacebook());
+    EXPECT_FALSE(IsUp<FacebookAndUserReturnRewardController>());
+    EXPECT_EQ(Held(ResourceId::Gem), gems);
+    game.Back();
+    game.Run(5, 0.05f);
+    PopupManager::Instance().StartPopupChecking(false, false, false);  // as after a level
+    game.Run(2, 0.05f);
+    EXPECT_TRUE(IsUp<FacebookAndUserReturnRewardController>());
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 20);
+}
+
 TEST(Friends, TheDaysLimitRefusesAClaimAsAWholeAndEndsWithTheDay) {
     RealServer server;
     WithFriends game(server);

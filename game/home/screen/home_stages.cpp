@@ -84,8 +84,12 @@ PopResult checkUserReturn(const HomeArrival&) {
 
 PopResult checkFacebookBindReward(const HomeArrival&) {
     const auto& entry = ClientMgr::Instance().EnterWorldParm;
+    if (!entry) return PopResult::False;
+    // The save also knows of a login that was answered while he was away from home.
+    const StorageSocialBind& bound = GetStorage<StorageGlobal>().SocialBind;
     return PopResult::WindowIf(
-        entry && CheckFacebookFirstBind(entry->FirstBindRewardPendingFacebook, entry->FirstBindRewardPendingApple));
+        CheckFacebookFirstBind(entry->FirstBindRewardPendingFacebook || bound.FacebookFirstBindPendingReward,
+                               entry->FirstBindRewardPendingApple || bound.AppleFirstBindPendingReward));
 }
 
 // Answers whether this version's present waits.

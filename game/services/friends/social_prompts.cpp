@@ -5,6 +5,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
+#include "game/framework/my_main.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/services/first_bind_reward.h"
@@ -61,7 +62,8 @@ static void OnSocialLoginEnded(bool success, bool wasBound) {
     UIManager::CloseWindow<FBLoginFirstController>();
     StorageSocialBind& record = GetStorage<StorageGlobal>().SocialBind;
     if (!wasBound && !record.FacebookBindRewardReceived) record.FacebookFirstBindPendingReward = true;
-    CheckFacebookFirstBind(record.FacebookFirstBindPendingReward, false);
+    // A late answer may find him in a level. Then the next way home brings the reward.
+    if (MyMain::myGame().IsInDecoration()) CheckFacebookFirstBind(record.FacebookFirstBindPendingReward, false);
 
     // The friends' window beneath would go on asking for the login.
     FBModel::Instance().CooldownTick = 0;
