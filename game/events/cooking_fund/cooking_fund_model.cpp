@@ -199,4 +199,14 @@ const CFTabConfig* CookingFundModel::BuyTicketSuccess(const TableShop& row) {
     return tab;
 }
 
+RewardSet CookingFundModel::TakeReachedGold(int mapId) {
+    RewardSet sum;
+    for (const CFStageRewardsConfig& stage : TabOf(mapId)->RewardsConfigs) {
+        if (IsClaimed(mapId, stage.Id, true) || !IsStageUnlock(mapId, stage.Id)) continue;
+        Cook().CookingFundRewards.Set(ClaimKey(mapId, stage.Id, true), true);
+        for (auto [id, count] : RewardsOf(stage, true)) sum[id] += count;
+    }
+    return sum;
+}
+
 }  // namespace events::cooking_fund

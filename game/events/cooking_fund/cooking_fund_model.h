@@ -65,6 +65,9 @@ public:
     static void PurchaseTicket(const CFTabConfig& tab);
     // The tab whose ticket it was; null, and nothing changes, for another row of the shop.
     const CFTabConfig* BuyTicketSuccess(const TableShop& row);
+    // For a ticket that comes when nothing can be claimed any more: all golden rewards that were reached, which count
+    // as claimed now. The caller grants them.
+    static RewardSet TakeReachedGold(int mapId);
 
 private:
     static bool IsCFNewPlayer();

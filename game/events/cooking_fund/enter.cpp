@@ -8,6 +8,7 @@
 #include "game/progress/progress_hooks.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/picture_utils.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace events::cooking_fund {
 
@@ -17,10 +18,16 @@ static std::optional<RewardSet> GrantGoldTicket(const Sale& sale) {
     const CFTabConfig* tab = Fund().BuyTicketSuccess(sale.row);
     if (!tab) return std::nullopt;
     if (Ref offer = OpenedWindow<GoldTicketPurchasePanelController>()) offer->OnBack();
+    RewardSet late = Fund().IsCanClaim() ? RewardSet() : CookingFundModel::TakeReachedGold(tab->BindCookingId);
     CookingFundMainUIController::RefreshOpened();
+    if (!late.empty()) return late;
     TellOfFund("&key.UI_Cooking_Fund_Gold_Tickets_Purchased_Tips",
                LocalizationManager::Instance().GetLocalizedString(tab->GoldName));
     return RewardSet();
+}
+
+static void ShowLateGold(const Sale&, const RewardSet& late) {
+    if (!late.empty()) CommonGetRewardController::Open(late);
 }
 
 static void ShowScoreOfWin(Ref<Node> parent, int mapId) {
@@ -41,7 +48,8 @@ void EnterFeature() {
     ResetCookingFundBaseScore.Enter(CookingFundModel::SetBasedScoreForDebug);
     AddCookingFundBaseScore.Enter([](int mapId) { Fund().AddBasedScore(mapId); });
     CreateCookingFundExp.Enter(ShowScoreOfWin);
-    ProductKinds::Instance().Enter(GoldTicketProductType, {.grant = GrantGoldTicket, .hasOwnDisplay = true});
+    ProductKinds::Instance().Enter(GoldTicketProductType,
+                                   {.grant = GrantGoldTicket, .hasOwnDisplay = true, .granted = ShowLateGold});
     HomeButtons::Enter(HomeButton::CookingFund, {.open = CookingFundMainUIController::Open,
                                                  .canOpen = IsFundShown,
                                                  .count = [] { return Fund().ClaimableCount(); },

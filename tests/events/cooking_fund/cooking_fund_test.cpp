@@ -4,7 +4,9 @@
 #include "game/events/cooking_fund/cooking_fund_main_ui_controller.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_cook.h"
+#include "game/store/store_ui_model.h"
 #include "game/ui/notice_controller.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 
@@ -119,6 +121,20 @@ TEST(TheCookingFund, SellsNothingMoreWhenItEndsUnderItsOpenWindows) {
     EXPECT_EQ(Held(ResourceId::Gem), 40);
     game.PressOk();
     EXPECT_FALSE(OpenedWindow<CookingFundMainUIController>());
+}
+
+TEST(TheCookingFund, StillPaysWhatATicketOpensThatArrivesAfterItsEnd) {
+    FundGame game(2013);
+    game.OpenStarted();
+    const CFNormalConfig& rules = *CFConfigManager::Instance().NormalConfig;
+    game.PassTime((int64_t(rules.OpenTime) + rules.ClaimTime) * SecondMs + 1);
+    const CFTabConfig& tab = *CookingFundModel::TabOf(2);
+    auto [id, count] = *CookingFundModel::RewardsOf(tab.RewardsConfigs[0], Gold).begin();
+    int held = Held(id);
+    const TableShop& row = *StoreUIModel::GetShopConfigById(tab.ShopItemId);
+    for (const char* payment : {"late", "again"}) ASSERT_TRUE(StoreUIModel::Instance().GetIPAReward(row, payment));
+    EXPECT_EQ(Held(id), held + count);
+    EXPECT_TRUE(IsUp<CommonGetRewardController>());
 }
 
 TEST(AnOlderSave, IsNewToTheFundWhileOneOfItsRestaurantsLiesAhead) {
