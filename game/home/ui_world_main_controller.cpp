@@ -121,6 +121,11 @@ void UIWorldMainController::OnOpenWindow(const UIWindowData& data) {
     PressPlayIfAsked();
 }
 
+// A new day may have begun meanwhile.
+void UIWorldMainController::AppPaused(bool paused) {
+    if (!paused && IsWindowOpened()) HomeStages::AnnounceWhatWaits();
+}
+
 void UIWorldMainController::OnCloseWindow(bool) { HomeHooks::Instance().Closed(); }
 
 void UIWorldMainController::FixedFrame() {

@@ -105,6 +105,7 @@ public:
     void Enabled() override;
     void Disabled() override;
     void FixedFrame() override;
+    void AppPaused(bool paused) override;
 
 private:
     void PrivateAwake() override;

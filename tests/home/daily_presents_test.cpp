@@ -109,6 +109,19 @@ TEST(DailyBonus, KeepsItsButtonAfterAVisitToTheWardrobe) {
     EXPECT_EQ(DueBonusDay(), 1);
 }
 
+TEST(DailyBonus, HasItsButtonForWhoReturnsToTheOpenGameOnAnotherDay) {
+    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    game.Press(Calendar + "Button/NextButton");
+    game.Run(3);
+    EXPECT_FALSE(IsShownAtHome(DailyButton));
+    game.Leave();
+    game.clock.utcMs += DayMs;
+    game.Return();
+    game.Run(0.1f);
+    game.Press(HomePath + DailyButton);
+    EXPECT_EQ(DueBonusDay(), 2);
+}
+
 TEST(DailyBonus, WaitsForItsLevel) {
     AtHome game({.pastLevel = 1011, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     EXPECT_EQ(DueBonusDay(), 0);
