@@ -57,11 +57,13 @@ bool IsOnTheMainRoad(const UIWindow& window) {
            IsOneOf<UIWorldMainController, GameUIController, LevelWinUIController>(window);
 }
 
-// It would have to begin anew.
-bool AsksToDeleteTheAccount(const UIWindow& window) {
-    return IsOneOf<NoticeController>(window) &&
-           static_cast<const NoticeController&>(window).Data.DescString ==
-               LocalizationManager::Instance().GetLocalizedString("&key.UI_login_tip_delete_account");
+// To quit, or to delete the account.
+bool AsksToEndTheGame(const UIWindow& window) {
+    if (!IsOneOf<NoticeController>(window)) return false;
+    const Text& question = static_cast<const NoticeController&>(window).Data.DescString;
+    LocalizationManager& texts = LocalizationManager::Instance();
+    return question == texts.GetLocalizedString("&key.UI_login_tip_delete_account") ||
+           question == texts.GetLocalizedString("&key.UI_quit_game_tips_text");
 }
 
 Ref<DecoWorld> ShownTown() { return DecoManager::Current()->CurrentWorld; }
@@ -164,7 +166,7 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<PrivacyPolicyController>(window)) return hand.Tap("UI/AgreeButton");
     if (IsOneOf<UIChooseTipController>(window))
         return hand.Tap("ButtonGroup/ConfirmButton") || hand.Tap("ContentGroup/InputField");
-    if (AsksToDeleteTheAccount(window)) return hand.Tap("ButtonObject/MapButton");
+    if (AsksToEndTheGame(window)) return hand.Tap("ButtonObject/MapButton");
     if (IsOneOf<LevelWinUIController>(window))
         return (explorer && explorer->TapSomething(window.node)) || hand.Tap("Button/UpgradeButton");
     if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
