@@ -47,7 +47,7 @@ FIGURES(LiveEvents) {
     using namespace live::live_events_bench;
 
     ClockOfEvents clock;
-    GameAtHome game(2041, &clock);
+    GameAtHome game(PastAllEventConditions, &clock);
     game.ClosePopups();
     double without = IdleFrame(game.engine);
 
