@@ -1,8 +1,6 @@
 #include "game/ads/ad_logic_manager.h"
 #include "game/analytics/plugins/plugin_records.h"
-#include "game/assets/version_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
-#include "game/deco/asset_check_decoration.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/arrival_hooks.h"
 #include "game/net/messages/bi.h"
@@ -12,6 +10,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/popup_manager.h"
+#include "tests/deco/missing_files.h"
 #include "tests/deco/town_game.h"
 
 namespace home::state_decoration_test {
@@ -58,15 +57,9 @@ TEST(TheHomeState, FinishesAtTheLoginAnAreaWhoseBuildingsAllStand) {
     EXPECT_TRUE(game.Area(FirstArea).IsFinish());
 }
 
-// On the older road, where a test can say what is missing.
 TEST(TheHomeState, ShowsTheTownAlsoWhenANewAreaCanNotBeFetched) {
     TownGame game;
-    VersionInfo server;
-    for (const AssetGroup& group : deco::AssetCheckDecoration::GetResRequired(101))
-        server.ResGroups[group.groupName].AssetBundles[group.resPath] = {.AssetBundleName = group.resPath, .Md5 = "1"};
-    game.assets.Put("versionfile/Version.txt", ToJson(server));
-    VersionManager::SetZupMode(false);
-    VersionManager::Instance().OfflineMode = true;
+    deco::MissFilesOfArea(game, 101);
     FsmParamDecoration param;
     param.FromCookingLevel = 1011;
     LeaveAndComeBack(game, param);

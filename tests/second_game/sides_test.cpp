@@ -5,11 +5,9 @@
 #include "engine/scene/scene.h"
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/account/windows/ui_network_error_controller.h"
-#include "game/assets/version_manager.h"
 #include "game/core/audio/audio_manager.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
-#include "game/deco/asset_check_decoration.h"
 #include "game/progress/energy_model.h"
 #include "game/save/second_game/storage_brenvik.h"
 #include "game/save/storage_manager.h"
@@ -28,6 +26,7 @@
 #include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
+#include "tests/deco/missing_files.h"
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/reports.h"
 #include "tests/support/shopping_game.h"
@@ -145,18 +144,12 @@ TEST(SecondGameSides, TheNextStartOpensOnTheSideThatHeHasLeft) {
     EXPECT_EQ(game.State(), FsmStateType::Decoration);
 }
 
-// On the older road, where a test can say what is missing.
 TEST(SecondGameSides, RestaurantsThatMustBeFetchedFirstTellHowFarTheyAreAndKeepNobodyOut) {
     SeasideGame game;
     game.GoToLobby(5);
     game.StartAgain();
     ASSERT_EQ(game.State(), FsmStateType::BrenvikHome);
-    VersionInfo server;
-    for (const AssetGroup& group : deco::AssetCheckDecoration::GetResRequired(101))
-        server.ResGroups[group.groupName].AssetBundles[group.resPath] = {.AssetBundleName = group.resPath, .Md5 = "1"};
-    game.assets.Put("versionfile/Version.txt", ToJson(server));
-    VersionManager::SetZupMode(false);
-    VersionManager::Instance().OfflineMode = true;
+    deco::MissFilesOfArea(game, 101);
 
     game.Tap(game.Page("MainGroup/WdBtn"));
     game.Run(2);
