@@ -23,11 +23,6 @@ static std::optional<WinReward> TicketsOfWin(const LevelCollection&) {
     return WinReward{ResUtil::GetIcon(ResourceId::MergeEventCoin, ResourceIconType::Big), Activity().LevelProduce()};
 }
 
-static std::optional<RewardSet> GrantBundleOfTickets(const Sale& sale) {
-    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its event couldn't count it
-    return Activity().PurchasedSuccessfully(sale.row.id, sale.note);
-}
-
 static void EnterEvent() {
     ActivityModel::Enter<MergeActivityModel>(MergeActivityModel::Kinds(), &MergeButtonController::Enter);
     EventButtons::Enter({.kinds = MergeActivityModel::Kinds(), .create = MergeButtonController::Create});
@@ -35,8 +30,10 @@ static void EnterEvent() {
     WinEntries::Instance().Credits[WinCredit::Merge] = [](const LevelCollection&) { Activity().AddEventCoin(); };
     WinEntries::Instance().Rows[WinRow::FoodDeliveryCoin] = TicketsOfWin;
     ProductKinds::Instance().Enter(
-        MergeBundleProduct, {.grant = GrantBundleOfTickets,
-                             .note = [](const TableShop& row) { return MergeActivityModel::RewardOfBundle(row.id); }});
+        MergeBundleProduct,
+        {.grant = [](const Sale& sale) { return Activity().PurchasedSuccessfully(sale.row.id, sale.note); },
+         .note = [](const TableShop& row) { return MergeActivityModel::RewardOfBundle(row.id); },
+         .isOfEvent = true});
 }
 
 void EnterFeature() {

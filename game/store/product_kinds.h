@@ -1,8 +1,7 @@
 // What the rows of the shop sell, by their `productType`. A feature that sells for money enters its kind, and the hub
 // does the rest: StoreUIModel::Purchase(shopId, context).
 //
-//     ProductKinds::Instance().Enter(22, {.grant = [](const Sale& sale) { return Model().PurchasedSuccessfully(sale);
-//     }});
+//     ProductKinds::Instance().Enter(22, {.grant = GrantSpecialCustomer});
 //
 // A payment may be granted long after it began: after a restart, its window closed, its event over. So `grant` goes by
 // the Sale alone, and what it can't read from the shop's row it keeps through `note`.
@@ -38,6 +37,9 @@ struct ProductKindEntry {
     Function<void(const Sale&, const RewardSet&)> show{};
     // Once the rewards have been added.
     Function<void(const Sale&, const RewardSet&)> granted{};
+    // It belongs to a live event. Before the list of those has come, nobody knows whether that still runs, and the
+    // payment stays owed.
+    bool isOfEvent = false;
 };
 
 class ProductKinds : public Singleton<ProductKinds> {

@@ -11,6 +11,7 @@
 #include "game/core/events/store_events.h"
 #include "game/core/timers/time_sheduler.h"
 #include "game/framework/rewards.h"
+#include "game/live/activity_model.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
@@ -153,7 +154,8 @@ bool StoreUIModel::GetIPAReward(const TableShop& shopConfig, const Text& transac
     bool hasShopGone = source == RewardSource::StoreUIModel && !StoreUIController::GetUI();
     Sale sale{shopConfig, transactionID, note, hasShopGone ? RewardSource::Other : source};
     const ProductKindEntry* kind = ProductKinds::Instance().Find(shopConfig.productType);
-    std::optional<RewardSet> rewards = kind ? kind->grant(sale) : std::nullopt;
+    bool canBeGranted = kind && (!kind->isOfEvent || ActivityModel::Instance().HasList());
+    std::optional<RewardSet> rewards = canBeGranted ? kind->grant(sale) : std::nullopt;
     if (!rewards) {
         DebugUtil::LogError("StoreUIModel: row {0} of the shop can't be granted", shopConfig.id);
         return false;

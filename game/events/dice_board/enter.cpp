@@ -46,7 +46,6 @@ static void EnterInLevels() {
 }
 
 static std::optional<RewardSet> GrantBoardBundle(const Sale& sale) {
-    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its board couldn't note it as bought
     std::optional<RewardSet> rewards = Board().PurchasedSuccessfully(sale.row.id, sale.note);
     if (!rewards) return std::nullopt;
     UIManager::CloseWindow<FoodAdventureBundleController>();
@@ -60,9 +59,10 @@ void EnterFeature() {
     EventButtons::Enter({.kinds = kinds, .create = FoodAdventureButtonController::Create});
     PopupManager::Instance().Tidying.Add(&PopupManager::Instance(), [] { Board().Clear(); });
     EnterInLevels();
-    ProductKinds::Instance().Enter(FoodAdventureBundle, {.grant = GrantBoardBundle, .note = [](const TableShop& row) {
-                                                             return FoodAdventureModel::RewardOfBundle(row.id);
-                                                         }});
+    ProductKinds::Instance().Enter(
+        FoodAdventureBundle, {.grant = GrantBoardBundle,
+                              .note = [](const TableShop& row) { return FoodAdventureModel::RewardOfBundle(row.id); },
+                              .isOfEvent = true});
 }
 
 }  // namespace events::dice_board

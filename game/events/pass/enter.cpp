@@ -76,11 +76,6 @@ static void EnterAtWins() {
     win.Bars[WinBar::BattlePassNode] = BarOnWin;
 }
 
-static std::optional<RewardSet> GrantPassBundle(const Sale& sale) {
-    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its pass couldn't note it as bought
-    return Pass().PurchasedSuccessfully(sale.row.id, sale.note);
-}
-
 static void EnterProducts() {
     ProductKinds& kinds = ProductKinds::Instance();
     auto report = [](const Sale& sale, const RewardSet&) { ReportProductBought(sale.row.product_id); };
@@ -91,9 +86,10 @@ static void EnterProducts() {
     kinds.Enter(Coins,
                 {.grant = [](const Sale& sale) { return Pass().CoinsPurchasedSuccessfully(FirstAmount(sale.row)); },
                  .granted = report});
-    kinds.Enter(Bundle, {.grant = GrantPassBundle,
+    kinds.Enter(Bundle, {.grant = [](const Sale& sale) { return Pass().PurchasedSuccessfully(sale.row.id, sale.note); },
                          .note = [](const TableShop& row) { return BattlePassActivityModel::RewardsOfBundle(row.id); },
-                         .granted = report});
+                         .granted = report,
+                         .isOfEvent = true});
 }
 
 static void EnterInShop() {

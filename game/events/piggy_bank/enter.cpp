@@ -72,7 +72,6 @@ static Text NoteOfGems(const TableShop& row) {
 
 // A payment that outlives its piggy is worth the gems that were noted with it.
 static std::optional<RewardSet> GrantPiggy(const Sale& sale) {
-    if (!ActivityModel::Instance().HasList()) return std::nullopt;
     if (const PiggyBankActivityConfig* piggy = PiggySoldAs(sale.row)) {
         UIManager::CloseWindow<PiggyBankMainController>();
         PiggyBankRewardController::BreakAndShow(*PiggyBank::Opened());
@@ -90,7 +89,8 @@ void EnterFeature() {
     EnterBank<PiggyBank2ActivityModel>({OPS_EVENT_TYPE_PIGGY_BANK_2}, WinCredit::PiggyBank2);
     WinEntries::Instance().Rows[WinRow::Diamonds] = GemsOfWin;
     PopupManager::Enter(PopupStage::CheckAutoOpenPiggyBank, ShowFullPiggy);
-    ProductKinds::Instance().Enter(PiggyBankBundle, {.grant = GrantPiggy, .note = NoteOfGems, .hasOwnDisplay = true});
+    ProductKinds::Instance().Enter(PiggyBankBundle,
+                                   {.grant = GrantPiggy, .note = NoteOfGems, .hasOwnDisplay = true, .isOfEvent = true});
 }
 
 }  // namespace events::piggy_bank

@@ -51,7 +51,6 @@ static PopResult OfferFreeSpin(const HomeArrival& arrival) {
 }
 
 static std::optional<RewardSet> GrantSpecialSpin(const Sale& sale) {
-    if (!ActivityModel::Instance().HasList()) return std::nullopt;  // its wheel would stay on sale
     std::optional<Spin> spin = NewRoulette().PurchasedSuccessfully(sale.note);
     if (!spin) return std::nullopt;
     Guarded("showing a bought spin", [&] { RouletteDrawNewController::ShowBoughtSpin(*spin); });
@@ -69,7 +68,8 @@ static void EnterNewRoulette() {
     ProductKinds::Instance().Enter(SpecialSpinProduct,
                                    {.grant = GrantSpecialSpin,
                                     .note = [](const TableShop&) { return NewRoulette().NoteForPayment(); },
-                                    .hasOwnDisplay = true});
+                                    .hasOwnDisplay = true,
+                                    .isOfEvent = true});
 }
 
 static void WarmAtlases() {
