@@ -48,6 +48,11 @@ public:
     BaseEvent(BaseEvent&&) = default;
     virtual ~BaseEvent() = default;
 
+    // A frame may queue hundreds, more than the heap keeps at hand: each thread has some places to use again.
+    static void* operator new(size_t size);
+    static void* operator new(size_t, void* place) { return place; }
+    static void operator delete(void* place, size_t size);
+
     EventName type;
     List<std::any> datas;
 
