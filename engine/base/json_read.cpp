@@ -155,12 +155,20 @@ private:
         if (onlyChecks) return true;
         Text& text = *static_cast<Text*>(place);
         if (value.is_string())
-            text = TextView(value);
+            text = Shared(TextView(value));
         else if (value.is_bool())
             text = bool(value) ? "True" : "False";
         else
             text = simdjson::minify(value);
         return true;
+    }
+
+    // Rows often say the same as others before them: then they hold one text.
+    const Text& Shared(TextView text) {
+        size_t sum = text.empty() ? 0 : text.size() * 5 + text.front() * 3 + text.back();
+        Text& last = lastTexts[sum % std::size(lastTexts)];
+        if (last.IsNone() || last != text) last = text;
+        return last;
     }
 
     bool ReadList(const ValueType& type, void* place, JsonElement value) {
@@ -181,10 +189,11 @@ private:
         simdjson::dom::object members;
         if (value.get_object().get(members)) return Fail("an object");
         if (type.element->kind == ValueKind::AnyValue) return ReadPresentEntries(type, place, members);
-        if (!onlyChecks) ValueAccess::MakePresent(type, place);
+        if (!onlyChecks) ValueAccess::MakeRoom(type, place, static_cast<int>(members.size()));
         for (auto [key, element] : members) {
-            if (!ValueAccess::IsKey(type, key)) return Fail("a whole number as name"), FailIn(std::string(key));
             void* entry = onlyChecks ? nullptr : ValueAccess::SetEntry(type, place, key);
+            if (onlyChecks ? !ValueAccess::IsKey(type, key) : !entry)
+                return Fail("a whole number as name"), FailIn(std::string(key));
             if (!element.is_null() && !Read(*type.element, entry, element)) return FailIn(std::string(key));
         }
         return true;
@@ -242,6 +251,7 @@ private:
     bool anyCase;
     bool fills;
     bool onlyChecks;
+    Text lastTexts[16];
     std::string expected;
     std::string path;
 };

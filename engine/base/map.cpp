@@ -70,6 +70,14 @@ MapNode* MapStore::Look(uint64_t hash, Same same, const void* key) const {
     return nullptr;
 }
 
+void MapStore::MakeRoom(int more) {
+    MakePresent();
+    if (size() + more <= SmallMap) return;
+    if (core == &emptyCore) core = new Core;
+    int bits = std::bit_width(unsigned(size() + more - 1));
+    if (bits > core->bucketBits) core->FillBuckets(bits);
+}
+
 MapNode* MapStore::NewNode(size_t size) {
     if (!core || core == &emptyCore) core = new Core;
     if (core->removed) return std::exchange(core->removed, core->removed->chain);

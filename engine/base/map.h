@@ -42,6 +42,7 @@ protected:
     MapNode* First() const;
     MapNode* Last() const;
     MapNode* Look(uint64_t hash, Same same, const void* key) const;
+    void MakeRoom(int more);        // and the map present
     MapNode* NewNode(size_t size);  // to be filled, then linked
     void Link(MapNode* node, uint64_t hash);
     void Unlink(MapNode* node);  // after which its place may be used again

@@ -71,7 +71,10 @@ void ValueAccess::MakePresent(const ValueType& type, void* place) {
 }
 
 void ValueAccess::MakeRoom(const ValueType& type, void* place, int more) {
-    AsList(place).Reserve(AsList(place).count + more, type.element->size, nullptr);
+    if (type.kind == ValueKind::List)
+        AsList(place).Reserve(AsList(place).count + more, type.element->size, nullptr);
+    else
+        static_cast<MapStore*>(place)->MakeRoom(more);
 }
 
 void* ValueAccess::AddElement(const ValueType& type, void* place) {
@@ -83,14 +86,15 @@ void* ValueAccess::AddElement(const ValueType& type, void* place) {
     return element;
 }
 
+static size_t Aligned(size_t size, size_t align) { return (size + align - 1) & ~(align - 1); }
+
 // An entry stands behind its node, the key first, as in Map<K, V>::Node.
 static size_t ValueOffset(const ValueType& type) {
-    size_t align = type.element->align;
-    return (sizeof(MapNode) + type.key->size + align - 1) / align * align;
+    return Aligned(sizeof(MapNode) + type.key->size, type.element->align);
 }
 static size_t NodeSize(const ValueType& type) {
     size_t align = std::max({alignof(MapNode), size_t(type.key->align), size_t(type.element->align)});
-    return (ValueOffset(type) + type.element->size + align - 1) / align * align;
+    return Aligned(ValueOffset(type) + type.element->size, align);
 }
 
 MapNode* ValueAccess::NextEntry(const void* map, const MapNode* entry) {
@@ -125,9 +129,10 @@ void* ValueAccess::FindEntry(const ValueType& type, const void* place, TextView 
 }
 
 void* ValueAccess::SetEntry(const ValueType& type, void* place, TextView key) {
-    uint64_t hash = *HashOfKey(*type.key, key);
+    std::optional<uint64_t> hash = HashOfKey(*type.key, key);
+    if (!hash) return nullptr;
     MapStore& map = *static_cast<MapStore*>(place);
-    if (MapNode* entry = map.Look(hash, SameKey(type), &key)) {
+    if (MapNode* entry = map.Look(*hash, SameKey(type), &key)) {
         Reset(*type.element, Value(type, entry));
         return Value(type, entry);
     }
@@ -135,9 +140,9 @@ void* ValueAccess::SetEntry(const ValueType& type, void* place, TextView key) {
     if (type.key->kind == ValueKind::Text)
         new (Key(entry)) Text(key);
     else
-        SetWhole(*type.key, Key(entry), static_cast<int64_t>(hash));
+        SetWhole(*type.key, Key(entry), static_cast<int64_t>(*hash));
     Construct(*type.element, Value(type, entry));
-    map.Link(entry, hash);
+    map.Link(entry, *hash);
     return Value(type, entry);
 }
 

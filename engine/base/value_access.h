@@ -28,8 +28,8 @@ struct ValueAccess {
     static void SetWhole(const ValueType& type, void* place, int64_t value);
 
     static void* Element(const ValueType& type, const void* list, int index);
-    static void MakeRoom(const ValueType& type, void* list, int more);  // and the list present
-    static void* AddElement(const ValueType& type, void* list);         // a new one
+    static void MakeRoom(const ValueType& type, void* place, int more);  // and the list or map present
+    static void* AddElement(const ValueType& type, void* list);          // a new one
 
     // Entries are walked from null to null.
     static MapNode* NextEntry(const void* map, const MapNode* entry);
@@ -37,7 +37,7 @@ struct ValueAccess {
     static void* Value(const ValueType& type, MapNode* entry);
     static bool IsKey(const ValueType& type, TextView key);
     static void* FindEntry(const ValueType& type, const void* map, TextView key);  // its value, or null
-    static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value under a valid key
+    static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value, or null
 
 private:
     template <class Signed>
