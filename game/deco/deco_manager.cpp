@@ -110,6 +110,12 @@ void DecoManager::SwitchWorld(int worldId, bool focusToSuggestNode, Function<voi
         [=, town = Ref<DecoManager>(this)] { town->SwitchBehindCurtain(worldId, focusToSuggestNode, onSwtichFinish); });
 }
 
+void DecoManager::OnceIn(Ref<DecoWorld> world, Function<void(DecoWorld&)> action) {
+    if (!world) return;
+    if (world == CurrentWorld) return action(*world);
+    SwitchWorld(world->Id, false, [world, action] { action(*world); });
+}
+
 // The curtain lifts whatever goes wrong behind it.
 Task<> DecoManager::SwitchBehindCurtain(int worldId, bool focusToSuggestNode, Function<void()> onSwtichFinish) {
     try {

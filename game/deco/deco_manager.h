@@ -44,6 +44,8 @@ public:
     void EnterWorld(int worldId, bool fromLogin, bool focusToSuggestNode);
     // Unlocks, loads and enters it behind the curtain, and calls back before that lifts.
     void SwitchWorld(int worldId, bool focusToSuggestNode, Function<void()> onSwtichFinish = {});
+    // At once if that world is shown, else behind the curtain that leads there; never without a world.
+    void OnceIn(Ref<DecoWorld> world, Function<void(DecoWorld&)> action);
     static void PlayBgMusic();
 
     void Update(float deltaTime);

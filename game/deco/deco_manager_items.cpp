@@ -12,9 +12,11 @@ namespace deco {
 
 void DecoManager::SelectNodeWithItemId(int itemId) {
     Ref<DecoNode> node = DecoWorld::ItemLib().at(itemId)->Node;
-    CurrentWorld->SelectedNode = node;
-    EventDispatcher::Instance().DispatchEvent(SelectNodeEvent(true, itemId));
-    CurrentWorld->FocusNodeUntouched(node->Id);
+    OnceIn(&node->World(), [=](DecoWorld& world) {
+        world.SelectedNode = node;
+        EventDispatcher::Instance().DispatchEvent(SelectNodeEvent(true, itemId));
+        world.FocusNodeUntouched(node->Id);
+    });
 }
 
 void DecoManager::OnPreviewItem(const SelectItemEvent& event) {

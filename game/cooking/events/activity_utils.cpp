@@ -54,8 +54,10 @@ void ActivityUtils::HandOver(const Text& event, ActivityModelInterface& model, c
 
 static Ref<HalloweenCandyInLevel> Candy() { return InLevelEvents::Instance().HalloweenCandy.OpenOrNot(); }
 
+// Not where a win ends in another event's own window, which keeps nothing for this one.
 bool ActivityUtils::PrepareActivity(LevelCollection& lc) {
-    return Candy() && PrepareActivity(*Candy(), Candy()->Config(), lc);
+    bool isKept = lc.UsesMapRows() && !InLevelEvents::Instance().ContinuousPassOf(lc.MapId);
+    return Candy() && isKept && PrepareActivity(*Candy(), Candy()->Config(), lc);
 }
 
 void ActivityUtils::OnInitAvatarAndOrder(const Text& avatarName) {

@@ -6,14 +6,6 @@
 
 namespace deco {
 
-// At once if that world is shown, else behind the curtain.
-static void OnceIn(Ref<DecoWorld> world, Function<void(DecoWorld&)> action) {
-    if (!world) return;
-    Ref<DecoManager> town = DecoManager::Current();
-    if (world == town->CurrentWorld) return action(*world);
-    town->SwitchWorld(world->Id, false, [world, action] { action(*world); });
-}
-
 static Ref<DecoWorld> WorldOfFirstItem(const List<int>& itemList) {
     Ref<DecoItem> item = itemList.empty() ? nullptr : DecoWorld::ItemLib().Get(itemList.front());
     return item ? &item->Node->World() : nullptr;
@@ -49,7 +41,7 @@ void DecoWorld::PreviewAreaStage(int themeId, int stageId) {
         DecorationConfigManager::Instance().GetActivityAreaStageConfig(themeId, stageId);
     Ref<DecoArea> area = row ? AreaLib().Get(row->areaId) : nullptr;
     if (!area) return;
-    OnceIn(area->World, [=](DecoWorld& world) {
+    DecoManager::Current()->OnceIn(area->World, [=](DecoWorld& world) {
         world.BeginPreview();
         area->PreviewStage(themeId, stageId);
         world.FocusOnFestivalView(area->Id);
@@ -67,7 +59,7 @@ void DecoWorld::EndPreviewAreaStage(int /*themeId*/, int /*stageId*/, int areaId
 void DecoWorld::PreviewFestivalArea(int areaId, const List<int>& itemList, Ref<Node> focustTransform) {
     Ref<DecoArea> area = AreaLib().Get(areaId);
     if (!area) return;
-    OnceIn(area->World, [=](DecoWorld& world) {
+    DecoManager::Current()->OnceIn(area->World, [=](DecoWorld& world) {
         if (itemList.empty()) return;
         world.BeginPreview();
         PreviewItems(itemList);
@@ -76,15 +68,15 @@ void DecoWorld::PreviewFestivalArea(int areaId, const List<int>& itemList, Ref<N
 }
 
 void DecoWorld::PreviewItemList(const List<int>& itemList, float cameraScale) {
-    OnceIn(WorldOfFirstItem(itemList), [=](DecoWorld& world) {
+    DecoManager::Current()->OnceIn(WorldOfFirstItem(itemList), [=](DecoWorld& world) {
         world.BeginPreview();
         world.focusNodeList(PreviewItems(itemList), cameraScale);
     });
 }
 
 void DecoWorld::FocusOnModelRewardItems(const List<int>& itemList, float cameraScale) {
-    OnceIn(WorldOfFirstItem(itemList),
-           [=](DecoWorld& world) { world.focusNodeList(PreviewItems(itemList), cameraScale); });
+    DecoManager::Current()->OnceIn(WorldOfFirstItem(itemList),
+                                   [=](DecoWorld& world) { world.focusNodeList(PreviewItems(itemList), cameraScale); });
 }
 
 void DecoWorld::ExistFestivalViewMode(const List<int>& itemList) {

@@ -1,15 +1,14 @@
 #include "game/events/christmas/christmas_gift_activity_model.h"
 
-#include "engine/base/strings.h"
 #include "game/config/events/event_config.h"
 #include "game/events/christmas/christmas_gift_controller.h"
+#include "game/events/shared/building_bundle.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/rewards.h"
 
 namespace events::christmas {
 
 constexpr EActivityType KindWithTheGiftsBuildings = EActivityType::OPS_EVENT_TYPE_XMAS2021;
-constexpr const char* BetweenBuildingsAndItems = "|";
 
 static List<int> MissingOf(const List<int>& buildings) {
     List<int> missing;
@@ -50,17 +49,16 @@ Text ChristmasGiftActivityModel::DiscountDesc() {
 
 Text ChristmasGiftActivityModel::NoteOfPurchase() {
     const auto* row = ChristmasGiftConfig();
-    return row ? row->RewardItem + BetweenBuildingsAndItems + row->RewardItem2 : Text("");
+    return row ? NoteOfBuildings(row->RewardItem, row->RewardItem2) : Text("");
 }
 
 std::optional<RewardSet> ChristmasGiftActivityModel::PurchasedSuccessfully(const Sale& sale) {
-    List<Text> bought = Split(sale.note.IsEmpty() ? NoteOfPurchase() : sale.note, BetweenBuildingsAndItems);
-    if (bought.size() != 2) return std::nullopt;
+    std::optional<BuildingBundle> bought = ReadBuildings(sale.note.IsEmpty() ? NoteOfPurchase() : sale.note);
+    if (!bought) return std::nullopt;
     UIManager::CloseWindow<ChristmasGiftController>();
-    List<int> missing = MissingOf(ParseStrictInts(bought[0]));
+    List<int> missing = MissingOf(bought->buildings);
     for (int buildingId : missing) TownPrizes::UnlockDecoBuilding(buildingId);
-    for (auto [id, count] : RewardSetOf(bought[1]))
-        CommonUtils::AddReward(id, count, {ItemChangeReason::ReturnReward}, true);
+    for (auto [id, count] : bought->items) CommonUtils::AddReward(id, count, {ItemChangeReason::ReturnReward}, true);
     if (HomeScreen::Opened()) TownPrizes::FocusToBuildingItemAsync(missing);
     return RewardSet();
 }

@@ -10,9 +10,9 @@ namespace events::christmas {
 constexpr int GiftProductType = 16;
 
 static PopResult OpenWhatIsDue(const HomeArrival&) {
-    if (!Christmas().TryAutoOpenMain()) return PopResult::False;
-    PopupManager::Instance().StartManualMode();
-    return PopResult::Window;
+    bool isAnnounced = Christmas().TryAutoOpenMain();
+    if (isAnnounced) PopupManager::Instance().StartManualMode();
+    return PopResult::WindowIf(isAnnounced || OpenedWindow<ChristmasMainController>());
 }
 
 static void EnterTasks() {

@@ -59,12 +59,12 @@ static void EnterAtWins() {
 static void EnterProducts() {
     ShopHooks::IsHalloweenOpen.Enter([] { return Halloween().IsActivityOpened(); });
     ProductKinds::Instance().Enter(ShopKind::HalloweenCoins, {GrantFirstReward});
-    ProductKinds::Instance().Enter(
-        BundleProductType,
-        {.grant = [](const Sale& sale) { return Halloween().PurchasedSuccessfully(sale.row.id); },
-         .hasOwnDisplay = true,
-         .granted = [](const Sale& sale,
-                       const RewardSet& items) { HalloweenModel::ShowPurchase(sale.row.id, items); }});
+    ProductKinds::Instance().Enter(BundleProductType,
+                                   {.grant = [](const Sale& sale) { return Halloween().PurchasedSuccessfully(sale); },
+                                    .note = [](const TableShop& row) { return HalloweenModel::NoteOfPurchase(row.id); },
+                                    .hasOwnDisplay = true,
+                                    .granted = HalloweenModel::ShowPurchase,
+                                    .isOfEvent = true});
 }
 
 void EnterFeature() {

@@ -9,6 +9,7 @@
 #include "game/events/halloween/halloween_bundle_controller.h"
 #include "game/events/halloween/halloween_notices.h"
 #include "game/events/halloween/halloween_reports.h"
+#include "game/events/shared/building_bundle.h"
 #include "game/events/shared/event_purchase.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/events/shared/town_prizes.h"
@@ -133,17 +134,26 @@ void HalloweenModel::Purchase(int shopId) {
     PurchaseFor(*this, shopId, MonetizationIAPEventPlacement::PlacementHalloweenBundle);
 }
 
-std::optional<RewardSet> HalloweenModel::PurchasedSuccessfully(int shopId) {
+Text HalloweenModel::NoteOfPurchase(int shopId) {
     const HalloweenBundleConfig* bundle = GetBundleConfig(shopId);
-    if (!bundle) return std::nullopt;
-    GetStorageActivityData().IsPurchasedBundle = true;
-    TownPrizes::UnlockDecoBuilding(bundle->RewardItemId);
-    return RewardSetOf(bundle->Rewards);
+    return bundle ? NoteOfBuildings(ToText(bundle->RewardItemId), bundle->Rewards) : Text("");
 }
 
-void HalloweenModel::ShowPurchase(int shopId, const RewardSet& items) {
+static std::optional<BuildingBundle> BoughtWith(const Sale& sale) {
+    return ReadBuildings(sale.note.IsEmpty() ? HalloweenModel::NoteOfPurchase(sale.row.id) : sale.note);
+}
+
+std::optional<RewardSet> HalloweenModel::PurchasedSuccessfully(const Sale& sale) {
+    std::optional<BuildingBundle> bought = BoughtWith(sale);
+    if (!bought) return std::nullopt;
+    GetStorageActivityData().IsPurchasedBundle = true;
+    for (int buildingId : bought->buildings) TownPrizes::UnlockDecoBuilding(buildingId);
+    return bought->items;
+}
+
+void HalloweenModel::ShowPurchase(const Sale& sale, const RewardSet& items) {
     if (Ref offer = OpenedWindow<HalloweenBundleController>()) offer->ClearCacheAndClose();
-    auto present = [buildingId = GetBundleConfig(shopId)->RewardItemId] { TownPrizes::Present({buildingId}); };
+    auto present = [buildings = BoughtWith(sale)->buildings] { TownPrizes::Present(buildings); };
     if (items.empty()) return present();
     UIManager::CloseWindow<NoticeLackOfCrystalController>();
     CommonGetRewardController::Open(items, RewardSource::Other, {}, true, present);

@@ -64,10 +64,12 @@ public:
     static const HalloweenBundleConfig* GetBundleConfig(int shopId);
     bool IsPurchasedBundle() { return GetStorageActivityData().IsPurchasedBundle; }
     void Purchase(int shopId);
-    // Gives the building, and answers the items. None for a bundle that it doesn't know: the payment stays owed.
-    std::optional<RewardSet> PurchasedSuccessfully(int shopId);
+    // What is kept with a payment, so that it can be granted when the event is gone.
+    static Text NoteOfPurchase(int shopId);
+    // Gives the building, and answers the items. None where neither the note nor the config says what was bought.
+    std::optional<RewardSet> PurchasedSuccessfully(const Sale& sale);
     // The items, then the building.
-    static void ShowPurchase(int shopId, const RewardSet& items);
+    static void ShowPurchase(const Sale& sale, const RewardSet& items);
 
     // --- Each once a day ---
 

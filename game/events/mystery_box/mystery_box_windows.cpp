@@ -66,12 +66,19 @@ Ref<MysteryBoxScheduleUIController> MysteryBoxScheduleUIController::Create(Ref<N
     return pendant;
 }
 
+// The player doesn't go home before he has seen the box open.
 Routine MysteryBoxScheduleUIController::ShowWin() {
     int mark = Box().GetLevelCountLimitWithReward();
+    IsAnimating = true;
     co_await GrowTo(std::min(Box().GetWinLevelContinuousAmount(), mark), mark, BarGrowsSeconds);
+    IsAnimating = false;
     if (!Box().IsActivedBoostBuff() || !Box().TryShowReward()) co_return;
     ReportBoxOpenedByWin();
-    MysteryBoxUIController::Open(true, OwnedCall(this, &MysteryBoxScheduleUIController::ShowBoost));
+    MysteryBoxUIController::Open(true, OwnedCall(this, [this] {
+                                     IsAnimating = false;
+                                     ShowBoost();
+                                 }));
+    IsAnimating = bool(OpenedWindow<MysteryBoxUIController>());
 }
 
 void MysteryBoxScheduleUIController::OnTap() {

@@ -5,6 +5,7 @@
 #include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/christmas/christmas_gift_activity_model.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/ui/popup_manager.h"
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
@@ -71,6 +72,24 @@ TEST(TheChristmasTasks, LeadFromTheirWindowToTheNextLevel) {
     game.Use("Christmas2021Main(Clone)/Root/PlayButton");
     EXPECT_TRUE(game.Seen("State1/PlayButton"));
     EXPECT_FALSE(game.Seen("Christmas2021Main(Clone)"));
+}
+
+TEST(TheChristmasTasks, LetNoOtherPopupHideABuildingThatIsClaimedOnTheWayHome) {
+    ChristmasGame game;
+    for (int done = 1; done <= 2; ++done) Christmas().SetCurrentTaskDone();
+    game.StartLevel();
+    Christmas().SetCurrentTaskDone();
+    std::optional<bool> wasTreeThere;
+    PopupManager::Enter(PopupStage::CheckAutoOpenStepBundle, [&](const HomeArrival&) {
+        wasTreeThere = StandsInTown(Tree);
+        return PopResult::False;
+    });
+    game.WinLevel();
+    game.GoHomeFromWin();
+    game.Use("Task3/StateGroup/__CanGetState/ClaimButton");
+    game.CloseRewards();
+    game.RunUntil([&] { return wasTreeThere.has_value(); });
+    EXPECT_TRUE(*wasTreeThere);
 }
 
 TEST(TheChristmasTasks, CountWhatIsServedInALevel) {

@@ -58,11 +58,13 @@ TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingF
     ClimbGame game(3);
     ListEvent(OPS_EVENT_TYPE_DAILY_LOGIN_MISSION);
     ListEvent(OPS_EVENT_TYPE_MYSTERY_BOX);
+    ListEvent(OPS_EVENT_TYPE_HALLOWEEN_CANDY);
     int gems = Gems();
     game.Use("ClampGroup/Dot5");
     EXPECT_FALSE(OpenedWindow<ContinuousPassStartController>());
     game.Play(4);
     EXPECT_EQ(LevelOnTour().LevelId, 903041);
+    EXPECT_THAT(LevelOnTour().ShapeShiftingCustomers, IsEmpty()) << "what they bring would be lost";
     game.Lose();
     EXPECT_EQ(game.Reads("DiamondGroup/Text"), "20");
     game.Use("Root/ContinueButton");

@@ -10,6 +10,7 @@
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
+#include "tests/support/fake_store.h"
 #include "tests/support/follow_guides.h"
 
 namespace events::halloween::halloween_test {
@@ -63,6 +64,18 @@ TEST(Halloween, SellsABuildingInTheTownAndOpensItsBoxOnce) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(Halloween, LeadsToItsBuildingsAlsoFromTheSecondTown) {
+    HalloweenGame game;
+    UserDataMoudule::SetRes(HalloweenCoin, 20);
+    DecoManager::Current()->SwitchWorld(2, true);
+    game.Run(5, 0.05f);
+    game.Use("Building2");
+    game.Use("DetermineButton/DetermineButton");
+    game.RunUntil([] { return StandsInTown(Pumpkin); });
+    EXPECT_EQ(DecoManager::Current()->CurrentWorld->Id, 1);
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(Halloween, LeadsBackFromItsOfferToItsStreet) {
     HalloweenGame game;
     game.Use("Building1");
@@ -97,10 +110,25 @@ TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {
     game.Restart();
     EXPECT_EQ(Held(Gem), gems + 120);
     EXPECT_EQ(Held(HalloweenCoin), 40);
-    EXPECT_FALSE(Halloween().PurchasedSuccessfully(1299));
+    EXPECT_FALSE(Halloween().PurchasedSuccessfully({{.id = 1299}, "unknown", ""}));
 
     game.BeginAgain();
     EXPECT_FALSE(Halloween().TryAutoOpenBundle());
+}
+
+TEST(Halloween, GivesABundleWhosePaymentArrivesWhenItsEventIsForgotten) {
+    HalloweenGame game;
+    int gems = Held(Gem);
+    game.store.delay = 30;
+    Halloween().Purchase(1202);
+    game.Run(2, 0.1f);
+    server::ListOnly(game.realServer.data, {});
+    game.PassTime(10 * DayMs);
+    game.Restart();
+    game.RunUntil([] { return TownPrizes::OwnsBuilding(WizardsBall); });
+    EXPECT_EQ(Held(Gem), gems + 120);
+    for (int window = 0; window < 2; ++window) game.CloseRewards();
+    game.RunUntil([] { return StandsInTown(WizardsBall); });
 }
 
 }  // namespace events::halloween::halloween_test

@@ -87,6 +87,19 @@ TEST(TheMysteryBox, OpensOnTheThirdWinGivesItsBoostForFreeAndIsLostWithALevel) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+// A finger that was still serving when the level was won.
+TEST(TheMysteryBox, OpensBeforeATapLeadsHomeFromTheWin) {
+    EventGame game(Kind);
+    WinInARow(2);
+    game.StartLevel();
+    WinAtOnce();
+    game.RunUntil([&] { return bool(game.Seen("Button/UpgradeButton")); });
+    game.Tap(game.Seen("Button/UpgradeButton")->Path());
+    game.Run(5, 0.05f);
+    game.Use("MysteryBoxUI(Clone)/Root/CloseButton");
+    game.GoHomeFromWin();
+}
+
 TEST(TheMysteryBox, ShowsItsStreakOnTheLevelWindowWhileItIsOpen) {
     EventGame game(Kind);
     auto hatSeen = [&] {
