@@ -1,4 +1,6 @@
 // The flights of ResUtil.
+#include <memory>
+
 #include "engine/ui/image.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/resource_events.h"
@@ -14,6 +16,23 @@ constexpr const char* ResFlyItemPath = "Prefabs/UI/UICommon/FlyItem";
 constexpr const char* ResFlyItemImage = "KeyImage";
 constexpr int MostResIcons = 3;
 constexpr float ResFlightSeconds = 0.7f;
+
+namespace {
+
+// What has been given counts, also when nothing has flown, or when the window has gone with the icons that flew in it.
+struct Arrival {
+    ResourceId resource;
+    bool hasLanded = false;
+
+    explicit Arrival(ResourceId resource) : resource(resource) {}
+    Arrival(const Arrival&) = delete;
+    ~Arrival() {
+        EventDispatcher* bus = hasLanded ? nullptr : EventDispatcher::Existing();
+        if (bus) bus->DispatchEvent(ResChangeEvent(resource, ResHostUI::None));
+    }
+};
+
+}  // namespace
 
 static IResBarHost* HostOfFlight(ResHostUI hostUI) {
     if (hostUI == ResHostUI::None) DebugUtil::LogError("ResHostUI.None");
@@ -41,6 +60,7 @@ static void FlyResIcons(IResBarHost& host, Ref<Node> item, int count, Ref<Node> 
 
 void ResUtil::FlyToResBar(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> source, Function<void()> onFinish,
                           int ignoreNumber, Ref<Sprite> iconSprite) {
+    auto arrival = std::make_shared<Arrival>(resId);
     IResBarHost* host = HostOfFlight(hostUI);
     Ref<Node> bar = host && source ? host->GetResTransform(resId) : nullptr;
     if (!bar) return;
@@ -49,6 +69,7 @@ void ResUtil::FlyToResBar(ResHostUI hostUI, ResourceId resId, int count, Ref<Nod
         onFinish();
         EndFlightAt(hostUI);
         EventDispatcher::Instance().DispatchEvent(ResChangeEvent(resId, hostUI, ignoreNumber));
+        arrival->hasLanded = true;
     });
 }
 

@@ -34,7 +34,7 @@ public:
     static Text ParseRewardNumText(const TableGlobalItem* itemsConfig, int num);
 
     // Flights change no amount, and show three icons at most. Without the host's window or one of the two ends nothing
-    // flies, and `onFinish` never runs.
+    // flies, and `onFinish` never runs; nor does it when the window goes meanwhile. The other bars count all the same.
 
     // To the host's bar, which counts when the last icon has landed. A sprite takes the place of the resource's icon.
     static void FlyToResBar(ResHostUI hostUI, ResourceId resId, int count, Ref<Node> source,

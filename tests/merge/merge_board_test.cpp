@@ -111,8 +111,11 @@ TEST(MergeBoard, ASaleCanBeUndoneAndThatOfSomethingPreciousIsAskedFor) {
     game.Use("SellBtn");
     game.Settle();
     EXPECT_EQ(BoardModel().IdAt(0), Nothing);
-    game.Use("UndoBtn");
-    EXPECT_EQ(BoardModel().IdAt(0), Seed);
+    game.Run(0.5f, 0.1f);
+    const Vec2 undo = game.PixelOn(game.Seen("UndoBtn"));
+    for (int taps = 0; taps < 2; ++taps) game.Tap(undo);
+    game.Run(1, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(0), Seed) << "the second tap falls on the button that sells";
 
     game.TapCell(1);
     game.Use("SellBtn");

@@ -11,6 +11,7 @@
 #include "game/merge/guide/merge_guide_sub_system.h"
 #include "game/merge/robot/merge_robot.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/ui_root.h"
 #include "tests/merge/merge_game.h"
 #include "tests/support/reports.h"
@@ -121,6 +122,39 @@ TEST(MergeEvent, DyingAtAnyMomentOfADeliveryNeitherLosesNorDoublesIt) {
         int paid = (Held(ResourceId::Coin) - coins) / 50;
         EXPECT_EQ(left.Get(Pretzel) + 2 * left.Get(Croissant) + 2 * paid, 2);
         EXPECT_EQ(TaskModule().CompleteTaskNum(), paid);
+    }
+}
+
+TEST(MergeEvent, ARewardIsSeenAndCountedAtHomeWhateverClosesTheBoard) {
+    struct Case {
+        const char* what;
+        Function<void(AtTheFair&)> close;
+    };
+    const Case cases[] = {
+        {"the event ends while its box opens",
+         [](AtTheFair& game) {
+             game.RunUntil([] { return TaskModule().CompleteTaskNum() == 1; });
+             ASSERT_FALSE(IsUp<CommonGetRewardController>());
+             game.End();
+             game.CloseRewards();
+         }},
+        {"he leaves while it flies",
+         [](AtTheFair& game) {
+             game.CloseRewards();
+             game.Tap(game.PixelOn(game.Seen("TopGroup/CloseButton")));
+         }},
+    };
+    for (const Case& way : cases) {
+        SCOPED_TRACE(way.what);
+        AtTheFair game;
+        const int coins = Held(ResourceId::Coin);
+        game.Lay({{0, Pretzel}, {1, Pretzel}});
+        game.DragTo(0, game.PixelAt(1));
+        way.close(game);
+        game.Run(2, 0.1f);
+        EXPECT_FALSE(IsUp<MergeMainController>());
+        EXPECT_EQ(game.Reads("CoinNum/BgImage/__NumberText"), ToText(coins + 50));
+        EXPECT_EQ(game.errors, std::vector<Text>{});
     }
 }
 

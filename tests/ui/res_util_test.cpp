@@ -82,8 +82,16 @@ TEST_F(ResUtilTest, NothingFliesWithoutHostBarOrEnd) {
     ResUtil::FlyResToTarget(ResHostUI::MainUI, ResourceId::Gem, 1, chest, Finish());
     ResUtil::FlyResToTarget(ResHostUI::None, ResourceId::Coin, 1, chest, Finish());
     game.Run(1);
-    EXPECT_EQ(host->heard, Lines{});
+    EXPECT_EQ(host->heard, (Lines{"count 0", "count 0", "count 0"})) << "what was to come has been given all the same";
     EXPECT_EQ(game.errors, (Lines{"ResHostUI.None", "GetResBarHost 类型未处理:None"}));
+}
+
+TEST_F(ResUtilTest, OtherBarsCountWhenAWindowGoesWithTheIconsThatFlewInIt) {
+    ResUtil::FlyToResBar(ResHostUI::MainUI, ResourceId::Coin, 10, chest, Finish(), 4);
+    game.Run(0.3f);
+    sky->Destroy();
+    game.Run(1);
+    EXPECT_EQ(host->heard, (Lines{"comes", "count 0"}));
 }
 
 TEST_F(ResUtilTest, AFlightOfNoIconsLeavesNobodyWaiting) {

@@ -72,7 +72,7 @@ void MergeBoxAnimation::OpenBox(int index, const MergeTask& taskConfig, Function
     openReward = std::move(opened);
     node->SetActive(true);
     ShowBoxStyle(node->Find("Box/Box"), taskConfig.boxStyle);
-    HearClipEvent(this, "OnAnimationEvent", &MergeBoxAnimation::OnAnimationEvent);
+    HearClipEvent(this, "OnAnimationEvent", &MergeBoxAnimation::Burst);
     node->Get<Animator>()->Play(Format("Box0{0}", index));
 }
 

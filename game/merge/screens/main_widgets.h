@@ -58,11 +58,11 @@ class MergeBoxAnimation : public Component {
 public:
     // From the place 1 to 5. `openReward` runs at the moment that it bursts.
     void OpenBox(int index, const MergeTask& taskConfig, Function<void()> openReward);
+    // What it holds shows now, unless it has already.
+    void Burst() { std::exchange(openReward, {})(); }
     void Hide() { node->SetActive(false); }
 
 private:
-    void OnAnimationEvent() { std::exchange(openReward, {})(); }
-
     Function<void()> openReward;
 };
 

@@ -71,7 +71,8 @@ private:
     void OnClickSell();
     void SellItem();
     void UndoOperate();
-    bool IsAfterSale() const;
+    // The buttons take each other's place, so that the second half of a double tap would sell, or sell again.
+    bool IsResting() const;
 
     MergeClickTipsView view;
     Ref<MergeBoard> board;
@@ -79,7 +80,7 @@ private:
     SpeedUpType speedUpType = SpeedUpType::active;
     int cdCost = 0;
     std::optional<StorageMergeItem> sellItem;  // until something else is selected, the sale can be undone
-    std::optional<double> sellTime;
+    std::optional<double> pressTime;           // of a button that has changed the item
 };
 
 }  // namespace merge

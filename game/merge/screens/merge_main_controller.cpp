@@ -94,6 +94,8 @@ void MergeMainController::OnCloseWindow(bool) {
     UIManager::CloseWindow<MergeWarningController>();
     UIManager::CloseWindow<MergeInCreseLevelController>();
     UIManager::CloseWindow<MergeTipBoxController>();
+    // A reward that has been given is shown, at home if need be.
+    if (HomeScreen::Opened()) boxAnimation->Burst();
 }
 
 void MergeMainController::OnHelpClick() {
