@@ -177,8 +177,25 @@ void EasterDayModel::Purchase() {
     PurchaseFor(*this, row->ShopId, MonetizationIAPEventPlacement::PlacementEaster2022Ticket);
 }
 
-std::optional<RewardSet> EasterDayModel::PurchasedSuccessfully() {
-    if (!IsActivityOpened()) return std::nullopt;
+static RewardSet TakeReachedGold(Record& record) {
+    RewardSet taken;
+    record.IsPurchased = true;
+    for (auto& [level, golden] : record.PurchaseRewards) {
+        if (!IsIn(golden, TrackState::Locked)) continue;
+        golden.State = int(TrackState::Claimed);
+        if (golden.RewardType == int(EasterDayRewardType::Deco))
+            TownPrizes::UnlockDecoBuilding(ParseInt(*golden.Rewards).value_or(0));
+        else
+            for (auto [id, count] : RewardSetOf(golden.Rewards)) taken[id] += count;
+    }
+    return taken;
+}
+
+std::optional<RewardSet> EasterDayModel::PurchasedSuccessfully(const Text& boughtIn) {
+    if (!IsActivityOpened()) {
+        Record* ended = MayStillOpen(*this) ? nullptr : GetStorage<StorageActivity>().ActivityEasterDay.Find(boughtIn);
+        return ended ? std::optional(TakeReachedGold(*ended)) : std::nullopt;
+    }
     Record& record = GetStorageActivityData();
     record.IsPurchased = true;
     for (auto& [level, golden] : record.PurchaseRewards)

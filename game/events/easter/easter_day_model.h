@@ -77,8 +77,9 @@ public:
 
     bool IsPurchased() { return GetStorageActivityData().IsPurchased; }
     void Purchase();
-    // None while the event is closed: the payment stays owed.
-    std::optional<RewardSet> PurchasedSuccessfully();
+    // With the storage key of the event that it was bought in. One that comes after that has ended pays at once what
+    // the golden track would have given; its buildings are owned then. None while the payment stays owed.
+    std::optional<RewardSet> PurchasedSuccessfully(const Text& boughtIn);
 
     // --- What opens by itself ---
 

@@ -4,6 +4,7 @@
 #include "game/events/easter/easter_notices.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace events::easter {
 
@@ -33,9 +34,15 @@ void EnterFeature() {
     FestivalSales::Enter(Kind, {.isOpen = [] { return Easter().IsActivityOpened(); }});
     WinEntries::Instance().Credits[WinCredit::EasterDay] = [](const LevelCollection&) { Easter().AddProgress(1); };
     WinEntries::Instance().Pendants[Kind] = EasterDayScheduleUIController::Create;
-    ProductKinds::Instance().Enter(
-        EasterDayTicket,
-        {.grant = [](const Sale&) { return Easter().PurchasedSuccessfully(); }, .hasOwnDisplay = true});
+    ProductKinds::Instance().Enter(EasterDayTicket,
+                                   {.grant = [](const Sale& sale) { return Easter().PurchasedSuccessfully(sale.note); },
+                                    .note = [](const TableShop&) { return Easter().StorageKey(); },
+                                    .hasOwnDisplay = true,
+                                    .granted =
+                                        [](const Sale&, const RewardSet& late) {
+                                            if (!late.empty()) CommonGetRewardController::Open(late);
+                                        },
+                                    .isOfEvent = true});
 }
 
 }  // namespace events::easter

@@ -14,6 +14,7 @@
 #include "game/events/season_day/summer/summer_day_main_controller.h"
 #include "game/events/season_day/summer/summer_day_notices.h"
 #include "game/events/season_day/summer_day_activity_model.h"
+#include "game/events/shared/event_purchase.h"
 #include "game/framework/reward_owners.h"
 #include "game/guide/guide_hooks.h"
 #include "game/home/arrival_hooks.h"
@@ -33,18 +34,28 @@ constexpr RewardOwner UnlimitedTickets{
     .holding = [](ResourceId) { return ActivityTicketModel::Instance().TicketUnlimitedLeftTime(); },
     .takesAddRes = true};
 
-// Tickets are of use only in their event: until that is open the payment stays owed.
+static Text ContentOfOffer(const TableShop& row) {
+    const ActivityTicketConfig* offer = ActivityCommonConfigManager::Instance().GetActivityTicketConfig(row.id);
+    return offer ? offer->ItemList : Text("");
+}
+
+// Tickets are of use only in their event, so the payment stays owed until that is open. One that outlives it is still
+// worth the gems and boosts that came with them.
 static std::optional<RewardSet> GrantTickets(const Sale& sale) {
     const ActivityTicketConfig* offer = ActivityCommonConfigManager::Instance().GetActivityTicketConfig(sale.row.id);
-    if (!offer || !SeasonDayModel::Opened()) return std::nullopt;
-    ActivityTicketModel::Instance().ClaimTicket(*offer);
-    return RewardSetOf(offer->ItemList);
+    if (offer && SeasonDayModel::Opened()) {
+        ActivityTicketModel::Instance().ClaimTicket(*offer);
+        return RewardSetOf(offer->ItemList);
+    }
+    if (MayStillOpen(SpringDay()) || MayStillOpen(SummerDay()) || sale.note.IsEmpty()) return std::nullopt;
+    return RewardSetOf(sale.note);
 }
 
 static void EnterTickets() {
     RewardOwners::Instance().Enter(ResourceId::SpringDayTicket_Infinity, UnlimitedTickets);
     RewardOwners::Instance().Enter(ResourceId::SummerDayTicket_Infinity, UnlimitedTickets);
-    for (int type : TicketProductTypes) ProductKinds::Instance().Enter(type, {GrantTickets});
+    for (int type : TicketProductTypes)
+        ProductKinds::Instance().Enter(type, {.grant = GrantTickets, .note = ContentOfOffer, .isOfEvent = true});
     CostEventTicket.Enter(
         [](const ItemChangeReasonArgs& reason) { ActivityTicketModel::Instance().CostTicket(1, reason); });
     for (EActivityType kind : {OfSpring.kind, OfSummer.kind})

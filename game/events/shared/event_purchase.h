@@ -15,4 +15,7 @@ inline void PurchaseFor(const ActivityEntity& event, int shopId, MonetizationIAP
                                       source);
 }
 
+// Whether a payment that can't be used yet is worth waiting for: the event has not ended.
+inline bool MayStillOpen(const ActivityEntity& event) { return !event.ManualEnd && event.GetActivityLeftTime() > 0; }
+
 }  // namespace events

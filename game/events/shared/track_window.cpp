@@ -153,6 +153,8 @@ Routine TrackWindow::ShowProgress(TrackAnimation animation) {
     float from = track->GetLevelProgressFromVaule(), to = track->GetLevelProgressToValue();
     if (animation == TrackAnimation::None) track->SaveLastLevelProgress(to);
     trackView.line->SetValue(from);
+    // A claim would unlock the golden rewards before the player has seen that his ticket counts.
+    trackView.mask->SetActive(animation == TrackAnimation::TicketUnlock);
     co_await CommonUtils::DoProgressJump(trackView.line, from, to, TrackLineSeconds);
     track->SaveLastLevelProgress(to);
     if (animation == TrackAnimation::LevelUnlock) co_await ShowLevelUnlock();

@@ -6,6 +6,7 @@
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
+#include "tests/support/fake_store.h"
 #include "tests/support/reports.h"
 
 namespace events::easter::easter_test {
@@ -16,10 +17,13 @@ struct EasterGame : EventGame {
         Use("EasterDayNotice(Clone)/Root/PlayButton");
         Use("BottomBtn");
     }
-    void TapPrize(int level, bool isFree) {
-        Run(0.1f);
+    void NameRows() {
         for (Ref<TrackRow> row : OpenedWindow<EasterDayMainController>()->node->AllBelow<TrackRow>())
             row->node->SetName(Format("Level{0}", row->index + 1));
+    }
+    void TapPrize(int level, bool isFree) {
+        Run(0.1f);
+        NameRows();
         Use(Format("Level{0}/{1}", level, isFree ? "FreeTicketGroup" : "GoldTicketGroup"));
     }
 };
@@ -73,10 +77,35 @@ TEST(TheEggHunt, SellsItsGoldenTrackWithItsBuildings) {
     game.RunUntil([] { return StandsInTown(1010046); });
 
     // As when the store delivers it once more.
-    Easter().PurchasedSuccessfully();
+    Easter().PurchasedSuccessfully("");
     Easter().AddProgress(1);
     EXPECT_EQ(States(false), "22231");
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheEggHunt, GivesNothingAwayBeforeItsTicketIsSeenToCount) {
+    EasterGame game;
+    game.Use("GoActivateButton");
+    game.RunUntil([] { return Easter().IsPurchased(); });
+    game.Run(0.3f);
+    game.NameRows();
+    game.Tap(game.PixelOf(game.Seen("Level1/FreeTicketGroup")->Path()));
+    game.Run(0.3f);
+    EXPECT_EQ(States(true), "20000");
+    game.RunUntil([] { return Easter().IsPlayActivedTicketAnimation(); });
+}
+
+TEST(TheEggHunt, PaysAGoldenTrackThatIsPaidForTooLate) {
+    EasterGame game;
+    Easter().AddProgress(5);
+    game.store.delay = 10;
+    game.Use("GoActivateButton");
+    game.End();
+    int gems = Held(ResourceId::Gem);
+    game.CloseRewards();
+    EXPECT_EQ(Held(ResourceId::Gem), gems + 25);
+    EXPECT_TRUE(TownPrizes::OwnsBuilding(1010046));
+    EXPECT_EQ(States(false), "33330");
 }
 
 TEST(TheEggHunt, LeadsToALevel) {

@@ -134,17 +134,22 @@ TEST(TheOffersOfTickets, KeepTheirLimitsAndTheDailyOnesComeBackAtMidnight) {
     }
 }
 
-TEST(TheOffersOfTickets, AreOwedUntilTheirEventIsOpen) {
+TEST(TheOffersOfTickets, AreOwedUntilTheirEventIsOpenOrOver) {
     DayGame game;
     TableShop row;
     row.id = 45;
-    auto grant = [&] { return ProductKinds::Instance().Find(8)->grant({row, "paid", ""}); };
+    Text note = "";
+    auto grant = [&] { return ProductKinds::Instance().Find(8)->grant({row, "paid", note}); };
     EXPECT_FALSE(grant());
     game.BeginSpring();
+    note = ProductKinds::Instance().Find(8)->note(row);
     EXPECT_EQ(grant().value().at(ResourceId::SpringDayTicket), 10);
     EXPECT_EQ(Tickets().GetClaimCount(Offer(5)), 1);
+
+    GetStorage<StorageCook>().MaxLevel = 1011;
+    EXPECT_FALSE(grant()) << "it may open yet";
     game.PassTime(3 * DayMs);
-    EXPECT_FALSE(grant());
+    EXPECT_EQ(grant().value().at(ResourceId::SpringDayTicket), 10) << "or what was bought with them would be lost";
 }
 
 TEST(ALevelOfTheSpringDay, CostsATicketAndGetsTheBuffOfItsRolls) {
