@@ -44,6 +44,7 @@ public:
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Notice; }
 
     bool IsAsking() const { return IsWindowOpened() && !IsDisappearing(); }
+    bool OnBack() override { return Data.IsLockSystemBack || UIWindow::OnBack(); }
 
     // The first press that closes it wins; later ones do nothing until there is a new question.
     virtual void OnClickOKButton() { Answer(Data.OKCallback); }

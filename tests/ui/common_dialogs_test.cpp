@@ -96,6 +96,8 @@ TEST_F(Dialogs, AQuestionFollowsOneThatMustBeAnswered) {
     first.IsLockSystemBack = true;
     Ask(first);
     Ask(Question("The disk is full"));
+    EXPECT_TRUE(UIManager::Instance().Back());
+    game.Run(1);
     game.Tap(Ok);
     game.Run(1);
     EXPECT_EQ(calls, "ok closed ");
