@@ -76,7 +76,7 @@ int SummerDayActivityModel::NotFullStarLevelNumber() {
 int SummerDayActivityModel::CoinNumber() { return UserDataMoudule::GetRes(ResourceId::SummerDayCoin); }
 
 void SummerDayActivityModel::AddLevelWinRewards(int coinNum) {
-    if (IsActivityOpened()) UserDataMoudule::AddRes(ResourceId::SummerDayCoin, coinNum, {ItemChangeReason::PassLevel});
+    UserDataMoudule::AddRes(ResourceId::SummerDayCoin, coinNum, {ItemChangeReason::PassLevel});
 }
 
 bool SummerDayActivityModel::TryFirstOpen() {

@@ -49,7 +49,7 @@ public:
 
     static int CoinNumber();
     static bool IsCoinEnough(int costNumber) { return CoinNumber() >= costNumber; }
-    void AddLevelWinRewards(int coinNum);
+    static void AddLevelWinRewards(int coinNum);
     // They are sold once every level is won; the offer then opens by itself, once.
     bool CanPurchaseCoin() { return IsPassedAllLevels(); }
     bool TryFirstOpen();

@@ -50,6 +50,7 @@ static void OpenSummer(Tour& tour, int levelsWon = 3) {
 static void OpenStart(Tour& tour, const SeasonNames& names) {
     &names == &OfSpring ? OpenSpring(tour) : OpenSummer(tour);
     tour.Tap(&names == &OfSpring ? "BottomGroup/PlayButton" : "Map/Level4");
+    tour.Wait(0.5f);  // its own button rests at first
 }
 
 static void EnterLevel(Tour& tour, const SeasonNames& names) {

@@ -15,6 +15,7 @@
 #include "game/guide/teaching.h"
 #include "game/launch/state_curtain.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
@@ -32,7 +33,10 @@ using enum ResourceId;
 
 struct DayGame : EventGame {
     // Through the announcement to the main window.
-    explicit DayGame(const SeasonNames& names) : EventGame(names.kind), name(names.name) { Enter(); }
+    explicit DayGame(const SeasonNames& names, Vec2 screen = {1334, 750})
+        : EventGame(names.kind, {.pastLevel = PastAllEventConditions, .screen = screen}), name(names.name) {
+        Enter();
+    }
     Text In(TextView window) const { return Text(name) + window; }
     void Enter() {
         Use(In("Notice(Clone)/Root/PlayButton"));
@@ -72,6 +76,14 @@ struct DayGame : EventGame {
         WaitForMain();
     }
     bool IsTownPreviewed() { return DecoManager::Current()->CurrentWorld->IsPreviewMode(); }
+    void TapNextTo(TextView pathEnd, float left) { Tap(PixelOf(Seen(pathEnd)->Path()) - Vec2{left, 0}); }
+    // A second tap before a finger can have meant what the first has opened.
+    void TapTwiceNextTo(TextView pathEnd, float left) {
+        Vec2 pixel = PixelOf(Seen(pathEnd)->Path()) - Vec2{left, 0};
+        Tap(pixel);
+        Run(0.2f, 0.05f);
+        Tap(pixel);
+    }
 
     const char* name;
 };
@@ -162,16 +174,65 @@ TEST(TheSpringDayByHand, TakesATicketForEachRetryAndLeadsToTheShopWithoutOne) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
-TEST(TheSpringDayByHand, LeavesALivingTownWhenItEndsDuringALevel) {
+TEST(ALevelThatOutlastsItsDay, PaysAsAnyOtherAndLeavesALivingTown) {
+    constexpr int Meadow = 1010034;
+    for (auto [names, levelId, opener, pay] : {std::tuple(&OfSpring, 901021, "BottomGroup/PlayButton", Gem),
+                                               std::tuple(&OfSummer, 902011, "Map/Level1", SummerDayCoin)}) {
+        DayGame game(*names);
+        if (names == &OfSpring) CommonUtils::LevelPassed(901011);
+        int highest = GetStorage<StorageCook>().MaxLevel, had = Held(pay);
+        game.Cook(opener);
+        EXPECT_EQ(game.Level().LevelId, levelId);
+        game.End();
+        game.EndWith(game.Level().LevelResult.NeedScore);
+        game.Use("BttomGroup/UpgradeButton");
+        game.RunUntil([] { return Home() && !LoadingTransitionController::IsOpen(); });
+        EXPECT_GT(Held(pay), had);
+        EXPECT_EQ(TownPrizes::OwnsBuilding(Meadow), names == &OfSpring);
+        EXPECT_FALSE(game.IsTownPreviewed());
+        EXPECT_EQ(*GetStorage<StorageCook>().MaxLevel, highest);
+    }
+}
+
+// On a narrow screen the one button lies over the other.
+TEST(TheSpringDayByHand, StartsNoLevelByADoubleTapOnItsPlayButton) {
+    DayGame game(OfSpring, {1000, 750});
+    game.RunUntil([&] { return !game.Seen("SpringDayLoading(Clone)"); });
+    game.Run(0.5f);
+    game.TapTwiceNextTo("BottomGroup/PlayButton", 130);
+    game.Run(3, 0.1f);
+    EXPECT_TRUE(game.Seen("SpringDayStartUI(Clone)"));
+}
+
+TEST(TheSpringDayByHand, ShowsItsSquareWhateverTheBackKeyDoesMeanwhile) {
     DayGame game(OfSpring);
-    int highest = GetStorage<StorageCook>().MaxLevel;
-    game.Cook("BottomGroup/PlayButton");
-    game.End();
-    game.WinLevel();
-    game.GoHomeFromWin();
-    EXPECT_FALSE(game.IsTownPreviewed());
-    EXPECT_EQ(*GetStorage<StorageCook>().MaxLevel, highest);
-    EXPECT_THAT(game.errors, testing::IsEmpty());
+    game.RunUntil([&] { return !game.Seen("SpringDayLoading(Clone)"); });
+    game.Run(0.5f);
+    game.TapNextTo("LeftGroup/PreviewButton", 0);
+    game.PressBack();
+    game.Run(2, 0.1f);
+    EXPECT_LT(game.PixelOf(game.Seen("SpringDayMain(Clone)/BottomGroup")->Path()).y, 0);
+    game.PressBack();
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(game.Seen("SpringDayPreviewBuilding"));
+    EXPECT_FALSE(Home());
+}
+
+TEST(TheSpringDayByHand, KeepsABuildingsTipOverItWhileTheRowIsScrolled) {
+    constexpr const char* Cell = "Cell3/SelectedButton";
+    DayGame game(OfSpring, {1000, 750});
+    game.Use(Cell);
+    auto at = [&](TextView pathEnd) { return game.PixelOf(game.Seen(pathEnd)->Path()); };
+    Vec2 start = at(Cell);
+    game.Press(start);
+    for (int step = 1; step <= 5; ++step) {
+        game.Move(start - Vec2{30.0f * step, 0});
+        game.Tick();
+    }
+    game.Release(start - Vec2{150, 0});
+    game.Run(1, 0.05f);
+    EXPECT_LT(at(Cell).x, start.x - 50);
+    EXPECT_NEAR(at("SpringDayCellTipBox").x, at(Cell).x, 2);
 }
 
 TEST(TheCurtainToALevel, HasItsSeasonsColoursFromTheFirstVisitOn) {
@@ -334,8 +395,11 @@ TEST(TheSummerDayByHand, OffersASecondChanceAndThenARetryForATicket) {
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
     game.Run(1, 0.1f);
     game.Use("SummerDayMoreguest(Clone)/Moreguest/Title/close");
-    game.Use("SummerDayLevelFailedUI(Clone)/Root/PlayButton");
+    game.Run(1, 0.1f);
+    game.TapNextTo("SummerDayLevelFailedUI(Clone)/Root/PlayButton", 0);
+    game.TapNextTo("ActivityCurrencyNum", 0);
     game.PassBuff();
+    EXPECT_FALSE(game.Seen("SummerDayShop(Clone)")) << "it would lie over the running level";
     EXPECT_EQ(Held(SummerDayTicket), 4);
     EXPECT_EQ(SummerDay().MaxLevelNumber(), 0);
     EXPECT_THAT(game.errors, testing::IsEmpty());

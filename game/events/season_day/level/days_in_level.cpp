@@ -2,13 +2,22 @@
 
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/events/season_day/level/result_windows.h"
+#include "game/framework/my_main.h"
 
 namespace events::season_day {
 
+static bool IsPlayedFor(EActivityType kind) {
+    if (!MyMain::HasGame() || !MyMain::myGame().IsInTinyGame()) return false;
+    Ref<LevelCollection> level = MyMain::myGame().GetTinyGame()->Level();
+    return level && level->ActivityType == kind;
+}
+
 template <class Base, const SeasonNames& names, class BuffNotice, class WinWindow, class FailedWindow>
 class DayInLevel : public Base {
-    bool IsActivityOpened() const override { return names.model().IsActivityOpened(); }
+    // A level that outlasts its event ends and pays as one of it.
+    bool IsActivityOpened() const override { return names.model().IsActivityOpened() || IsPlayedFor(names.kind); }
     Text GetUIPath() const override { return names.model().GetUIPath(); }
 
     void OpenBuffNotice(LevelCollection& level, Function<void()> closed) override {

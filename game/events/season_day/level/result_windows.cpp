@@ -151,6 +151,7 @@ void TicketFailedWindow::Retry() {
 }
 
 void SummerDayLevelFailedUIController::Retry() {
+    flight = TouchLock(this);
     ResUtil::FlyResToTarget(HostKind(), ResourceId::SummerDayTicket, 1, view.price,
                             OwnedCall(this, [this] { TicketFailedWindow::Retry(); }),
                             ActivityTicketModel::Instance().IsTicketUnlimited() ? 0 : 1);

@@ -104,6 +104,8 @@ public:
 
 private:
     void Retry() override;
+
+    TouchLock flight;  // of the ticket
 };
 
 class SummerDayMoreguestController : public MoreguestController {

@@ -47,6 +47,7 @@ void TicketStartWindow::PrivateAwake() {
     levelTargets.emplace(view.targets);
     BindEvent(view.close, [this] { Close(); });
     BindEvent(view.play, &TicketStartWindow::OnPlayClick);
+    restAtFirst = RestAtFirst(this);
     CountDown(names.model());
 }
 
@@ -60,13 +61,15 @@ void TicketStartWindow::Refresh(const LevelModel* level) {
 }
 
 void TicketStartWindow::OnPlayClick() {
-    if (!model || !BaseTicketShopController::CheckCanPlay()) return;
+    if (restAtFirst.IsRunning() || !model || !BaseTicketShopController::CheckCanPlay()) return;
     view.play->interactable = view.close->interactable = false;
+    flight = TouchLock(this);
     ResUtil::FlyResToTarget(names.startHost, names.ticket, 1, view.price, OwnedCall(this, [this] { StartLevel(); }),
                             ActivityTicketModel::Instance().IsTicketUnlimited() ? 0 : 1);
 }
 
-void TicketStartWindow::StartLevel() const {
+void TicketStartWindow::StartLevel() {
+    flight.Release();
     if (!IsWindowOpened() || !names.model().IsActivityOpened()) return;
     TinyGameFsmParam level;
     level.LevelID = model->Row->LevelId;

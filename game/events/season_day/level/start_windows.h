@@ -1,7 +1,9 @@
 // The windows before and during a level of the spring day or the summer day: its start, its buff, its pause.
 #pragma once
 
+#include "engine/ui/pointer.h"
 #include "game/cooking/screens/level_pause_base_controller.h"
+#include "game/cooking/start/level_play_button.h"
 #include "game/cooking/start/level_targets.h"
 #include "game/events/season_day/tickets/ticket_shop.h"
 #include "game/progress/start/level_start_model.h"
@@ -36,13 +38,15 @@ protected:
 private:
     void PrivateAwake() override;
     void OnPlayClick();
-    void StartLevel() const;
+    void StartLevel();
 
     const SeasonNames& names;
     AttemptView view;
     Ref<TicketResBar> tickets;
     std::optional<LevelTargets> levelTargets;
     std::optional<LevelStartModel> model;
+    Tween restAtFirst;
+    TouchLock flight;  // of the ticket, in which no other window may open
 };
 
 class SpringDayStartUIController : public TicketStartWindow {

@@ -58,7 +58,8 @@ void SpringDayMainController::Disabled() {
 }
 
 void SpringDayMainController::OnBackKey() {
-    if (OpenedWindow<SpringDayLoadingController>() || LoadingTransitionController::IsOpen()) return;
+    if (OpenedWindow<SpringDayLoadingController>() || LoadingTransitionController::IsOpen() || TouchLock::IsHeld())
+        return;
     if (!UIManager::Instance().Back() && !Pausing) OnBack();
 }
 
@@ -86,6 +87,7 @@ void SpringDayMainController::PrivateAwake() {
             Deselect();
         },
         false);
+    view.list->moved.Add(this, [this](Vec2) { PlaceTip(); });
     CountDown(SpringDay(), view.timer);
 }
 
@@ -141,12 +143,18 @@ void SpringDayMainController::RefreshCells() {
     view.tip->SetActive(selected != NoCell && cells[selected]->locked->IsActive());
 }
 
+// It stays over its building while the row is scrolled.
+void SpringDayMainController::PlaceTip() {
+    if (selected == NoCell) return;
+    view.tip->SetPosition({cells[selected]->Root()->WorldCentre().x, view.tip->Position().y, view.tip->Position().z});
+}
+
 void SpringDayMainController::OnSelect(int index) {
     selected = selected == index ? NoCell : index;
     view.tipName->SetTerm(TownPrizes::BuildingName(buildings[index]));
     view.tipCondition->text = LocalizationManager::Instance().GetLocalizedStringWithFormat(
         "UI_event_spring_build_condition", rewards[index].level);
-    view.tip->SetPosition({cells[index]->Root()->WorldCentre().x, view.tip->Position().y, view.tip->Position().z});
+    PlaceTip();
     RefreshCells();
     Ref<DecoItem> building = DecoWorld::ItemLib().Get(buildings[index]);
     selected == NoCell || !building ? SpringWorld()->FocusOnFestivalView(SpringArea)

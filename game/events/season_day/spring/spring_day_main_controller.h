@@ -59,6 +59,7 @@ private:
     void OnBackKey();
     void AddCell(int index);
     void RefreshCells();
+    void PlaceTip();
     void OnSelect(int index);
     void OnTake(int index);
     void Deselect();
