@@ -39,7 +39,8 @@ public:
     virtual void OnUp(const PointerEvent&) {}  // wherever the finger is by then
 };
 
-// The finger came and went on the same handler, and didn't drag another.
+// The finger came and went on the same handler, and didn't drag another. Of a double tap a second handler hears
+// nothing: what the first tap opens, moves or uncovers under the finger isn't pressed unseen.
 class ClickHandler {
 public:
     virtual void OnClick(const PointerEvent&) = 0;

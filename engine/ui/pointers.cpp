@@ -9,6 +9,10 @@ namespace engine {
 // A finger that moves less than this part of the screen's height taps, and doesn't drag.
 constexpr float DragThreshold = 1.0f / 75;
 
+// Two taps as close as this, in time and in parts of the screen's height, are one double tap.
+constexpr double DoubleTapSeconds = 0.35;
+constexpr float DoubleTapReach = 1.0f / 15;
+
 static Pointers* currentPointers = nullptr;
 
 Pointers::Pointers() { currentPointers = this; }
@@ -77,9 +81,18 @@ void Pointers::Press(Pointer& pointer) {
     event.dragged = FindPointerHandler(event.hit, PointerKind::Drag);
     event.pressed = FindPointerHandler(event.hit, PointerKind::Down);
     DragHandler* dragged = event.dragged ? event.dragged->Get<DragHandler>() : nullptr;
-    if (dragged && dragged->IsRushing()) event.pressed = event.clicks = nullptr;
+    bool isCaught = dragged && dragged->IsRushing();
+    if (isCaught || IsHalfOfDoubleTap(event)) event.pressed = event.clicks = nullptr;
     SendPointer(event.pressed, PointerKind::Down, event);
     SendPointer(event.dragged, PointerKind::Grab, event);
+}
+
+// Its second tap is meant for what took the first, not for what that has opened, moved or uncovered under the finger.
+bool Pointers::IsHalfOfDoubleTap(const PointerEvent& press) const {
+    float reach = Display::Current().Size().y * DoubleTapReach;
+    return press.clicks && press.clicks != lastClick.clicks &&
+           press.pressTime - lastClick.pressTime < DoubleTapSeconds &&
+           (press.position - lastClick.position).SquaredLength() < reach * reach;
 }
 
 void Pointers::Drag(Pointer& pointer) {
@@ -100,8 +113,10 @@ void Pointers::Drag(Pointer& pointer) {
 void Pointers::LetGo(Pointer& pointer, bool isClick) {
     PointerEvent& event = pointer.event;
     SendPointer(event.pressed, PointerKind::Up, event);
-    if (isClick && event.clicks && event.clicks == FindPointerHandler(event.hit, PointerKind::Click))
+    if (isClick && event.clicks && event.clicks == FindPointerHandler(event.hit, PointerKind::Click)) {
+        lastClick = event;
         SendPointer(event.clicks, PointerKind::Click, event);
+    }
     if (event.isDragging) SendPointer(event.dragged, PointerKind::EndDrag, event);
     event.pressed = event.clicks = event.dragged = nullptr;
     event.isDragging = false;

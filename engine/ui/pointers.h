@@ -27,11 +27,13 @@ private:
     Pointer& Find(int finger);
     void Aim(Pointer& pointer, Vec2 position);
     void Press(Pointer& pointer);
+    bool IsHalfOfDoubleTap(const PointerEvent& press) const;
     void Drag(Pointer& pointer);
     void LetGo(Pointer& pointer, bool isClick);
     void Hover(Pointer& pointer, Ref<Node> hit);
 
     std::vector<std::unique_ptr<Pointer>> pointers;
+    PointerEvent lastClick{.pressTime = -1};
 };
 
 }  // namespace engine

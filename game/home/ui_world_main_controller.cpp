@@ -30,8 +30,6 @@ namespace home {
 namespace {
 
 constexpr float ButtonRefreshSeconds = 1, NodeVisibleCheckSeconds = 0.3f;
-// The buttons come to where the picker's were: the second half of a double tap must not press them.
-constexpr float RestAfterPickerSeconds = 0.35f;
 
 struct ModeAnimation {
     DecoUIStatus from, to;
@@ -168,7 +166,6 @@ void UIWorldMainController::SwitchMode(DecoUIStatus to) {
     // A flight changes the mode without a word to the screen, which may so still owe the way from the one before.
     DecoUIStatus from = AnimationBetween(status, to) ? status : shownStatus;
     bool isShownAlready = to == shownStatus;
-    if (shownStatus == DecoUIStatus::Decoration) restAfterPicker = Countdown(this, RestAfterPickerSeconds);
     status = shownStatus = to;
     if (!isShownAlready) playSwithAnimation(from, to);
 
@@ -232,7 +229,7 @@ void UIWorldMainController::clearTempCachedUI() {
 // --- taps and the back key -------------------------------------------------------------------------------------------
 
 bool UIWorldMainController::IsCanClicked() {
-    if (IsFlying() || !isAnimatingEnd || restAfterPicker.IsRunning()) return false;
+    if (IsFlying() || !isAnimatingEnd) return false;
     HideVideoTip();
     return true;
 }

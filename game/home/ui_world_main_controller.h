@@ -137,7 +137,6 @@ private:
     Ref<Component> tempCachedUI;
     DecoUIStatus tempCachedStatus = DecoUIStatus::Hide;
 
-    Tween restAfterPicker;
     bool isAnimatingEnd = true;
     int flightsInTheAir = 0;
     float tick = 0, nodeVisibleCheckTick = 0, animatingEndTick = 0;

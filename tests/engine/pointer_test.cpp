@@ -79,6 +79,25 @@ TEST_F(PointerTest, AClickComesAndGoesOnTheSameHandler) {
     EXPECT_EQ(TakeHeard(), "");
 }
 
+TEST_F(PointerTest, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasPutThere) {
+    for (auto [pause, where, isHeard] : {std::tuple{0.2f, onKey, false}, {0.4f, onKey, true}, {0.0f, onList, true}}) {
+        game.Run(1);
+        Ref<Node> window = Node::Create("window", canvas);
+        window->SetSize({600, 200});
+        window->Add<Sheet>();
+        window->SetActive(false);
+        game.Tap(onKey);
+        game.Tap(onKey);
+        EXPECT_EQ(TakeHeard(), "key:down key:up key:click key:down key:up key:click ") << "it may take both itself";
+        window->SetActive(true);
+        window->Add<Key>();
+        game.Run(pause);
+        game.Tap(where);
+        EXPECT_EQ(TakeHeard(), isHeard ? "window:down window:up window:click " : "") << pause;
+        window->Destroy();
+    }
+}
+
 TEST_F(PointerTest, ADragTakesTheFingerAwayFromAKey) {
     list->Add<Slate>();
     game.Press(onKey);

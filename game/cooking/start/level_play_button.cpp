@@ -15,8 +15,6 @@
 
 namespace cooking {
 
-constexpr float RestAtFirstSeconds = 0.4f;
-
 static void ReportLevelEntry(int levelId) {
     BiUtil::SendGameEvent(GameEventType::GameEventLevelEntryPlay, ToText(levelId));
     GameBIManager::Instance().EnterLevel(levelId, false);
@@ -29,12 +27,8 @@ static void FinishGuideToLevel(int levelId) {
         MyMain::myGame().WorldGuideQv3->SaveStep(step);
 }
 
-Tween RestAtFirst(Ref<Object> button) { return Countdown(button, RestAtFirstSeconds); }
-
-LevelPlayButton::LevelPlayButton(Ref<Button> button) : PlayButton(button), restAtFirst(RestAtFirst(this)) {
-    OnClick(button, this, [this] {
-        if (!restAtFirst.IsRunning()) OnBtnPlay();
-    });
+LevelPlayButton::LevelPlayButton(Ref<Button> button) : PlayButton(button) {
+    OnClick(button, this, &LevelPlayButton::OnBtnPlay);
 }
 
 void LevelPlayButton::Refresh(const LevelStartModel& model, Ref<LevelBoosts> boostRow) {

@@ -1,15 +1,10 @@
 // What a Play button does. It asks for a life but takes none: the level does that when it has been built.
 #pragma once
 
-#include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "game/cooking/start/level_boost_row.h"
 
 namespace cooking {
-
-// Runs for a Play button's first moments, in which it hears no tap: the second half of a double tap on what has opened
-// its window must not cost a life.
-Tween RestAtFirst(Ref<Object> button);
 
 class LevelPlayButton : public Object {
 public:
@@ -32,7 +27,6 @@ private:
     Ref<LevelBoosts> boosts;
     Ref<Button> videoButton;
     bool activedVideoBuff = false;
-    Tween restAtFirst;
 };
 
 }  // namespace cooking

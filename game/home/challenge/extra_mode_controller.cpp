@@ -3,7 +3,6 @@
 #include "engine/scene/engine.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/config/texts/localization_manager.h"
-#include "game/cooking/start/level_play_button.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
@@ -17,7 +16,6 @@ constexpr float BoostTimerSeconds = 1;
 
 void ExtraModeController::SetView(Ref<Node> page) {
     view.Bind(page);
-    restAtFirst = RestAtFirst(this);
     OnClick(view.start, this, &ExtraModeController::OnStart);
     OnClick(view.lockedStart, this, [this] {
         HomeScreen::ShowFloatingNoticeAtPos("UI_qv_challengemode_tip_noCount", node->WorldCentre(), node);
@@ -91,7 +89,6 @@ void ExtraModeController::Frame() {
 }
 
 void ExtraModeController::OnStart() {
-    if (restAtFirst.IsRunning()) return;
     view.start->interactable = false;
     int levelId = levelStartModel->Row->LevelId;
     LevelStartHooks::Instance().Entered(levelId);

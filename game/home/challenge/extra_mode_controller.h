@@ -1,7 +1,6 @@
 // The level window's challenge tab: the restaurant's medal and experience, today's challenge, and the plays left.
 #pragma once
 
-#include "engine/motion/tween.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 #include "game/cooking/start/level_boost_row.h"
@@ -52,7 +51,6 @@ private:
     std::optional<LevelBoosts> levelBoosts;
     std::shared_ptr<LevelStartModel> levelStartModel;  // none without a challenge
     float tick = 0;
-    Tween restAtFirst;
 };
 
 }  // namespace home

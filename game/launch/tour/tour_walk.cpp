@@ -19,6 +19,7 @@ namespace {
 constexpr float LongestWaySeconds = 60, LongestWaitSeconds = 10;
 constexpr float QuietAtHomeSeconds = 1.5f;   // longer than the pause between two popups
 constexpr float PopupSwellsSeconds = 0.35f;  // meanwhile a tap may miss its close button
+constexpr float BetweenTapsSeconds = 0.4f;   // faster ones are a double tap
 constexpr float AfterTapSeconds = 1;         // for a window to answer, clip and all
 constexpr float LongestLingerSeconds = 6;    // of what goes by itself
 constexpr int MostTapsToLeave = 12;
@@ -74,7 +75,10 @@ List<Text> TourWalk::Visit(const Text& picturePath) {
 
 void TourWalk::Leave() {
     Ref<Component> window = OwnWindow();
-    for (const Text& path : leftBy) Tap(path);
+    for (const Text& path : leftBy) {
+        Wait(BetweenTapsSeconds);
+        Tap(path);
+    }
     bool isLeft = leftBy.empty() ? FindsWayOut(window) : ComesTrue([&] { return !IsUp(window); }, LongestLingerSeconds);
     if (!isLeft) throw Error("its buttons don't take it away; name the taps in leftBy, or say that it stays");
 }

@@ -165,7 +165,7 @@ TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {
 }
 
 TEST(ThePlayButton, IsNotPressedByADoubleTapOnTheOneThatOpensTheWindow) {
-    for (float pause : {0.05f, 0.15f, 0.3f}) {
+    for (float pause : {0.05f, 0.15f, 0.25f}) {
         LevelWindowGame game({.pastLevel = 1051});
         Vec2 play = game.PixelOf(PlayPath);
         game.Tap(play);
