@@ -37,6 +37,11 @@ void ActivityModel::RequestActivityInfosFromServer() {
         });
 }
 
+void ActivityModel::ForgetList() {
+    initedData = false;
+    activityCheckDatas.clear();
+}
+
 void ActivityModel::ParseActivityServerData(const SGetResActivities& data) {
     initedData = true;
     for (const ResActivity& entry : data.activities) TakeEntry(entry);

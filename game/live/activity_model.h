@@ -35,6 +35,8 @@ public:
     // Hands over the entries that are new or whose times have changed.
     void ParseActivityServerData(const SGetResActivities& data);
     bool HasList() const { return initedData; }
+    // The save has been replaced: at the next coming home each event begins anew, on the records of the new one.
+    void ForgetList();
 
     // Whether the player meets all conditions, each a kind with its parameter p: 1 highest level at least p; 2 has paid
     // (p = 1) or never (p = 2); 3 and 4 installed at least or at most p seconds ago; 5 highest level below p; 6 no

@@ -1,4 +1,6 @@
 #include "engine/draw/display.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/deco/deco_manager.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/audio_logic_manager.h"
@@ -10,6 +12,7 @@
 #include "game/merge/guide/merge_guide_portrait_controller.h"
 #include "game/merge/guide/merge_guide_sub_system.h"
 #include "game/merge/robot/merge_robot.h"
+#include "game/save/events/storage_activity.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/ui_root.h"
@@ -246,6 +249,15 @@ TEST(MergeEvent, OneThatWasCutShortLeavesTheTicketsOfTheNextAlone) {
     game.Restart();
     ASSERT_TRUE(Activity().IsActivityOpened());
     EXPECT_EQ(Tickets(), 100);
+}
+
+TEST(MergeEvent, HasAnOrderAlsoOnASaveThatTheServerHasPutInPlaceOfTheOldOne) {
+    AtTheFair game;
+    GetStorage<StorageActivity>().ActivityMerge.Clear();
+    EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(true).Trigger();
+    game.Run(2, 0.1f);
+    game.Enter();
+    EXPECT_TRUE(TaskModule().GetCurTaskStorage());
 }
 
 TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {

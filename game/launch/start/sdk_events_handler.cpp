@@ -120,6 +120,7 @@ void SDKEventsHandler::OnLoginOnOtherDevice() {
 void SDKEventsHandler::OnProfileReplaced(const ProfileReplacedEvent& event) {
     DebugUtil::Log("profile replaced by server");
     StartHooks::ResetUserGroup();
+    ActivityModel::Instance().ForgetList();
     if (IsOnTheWayIn()) return;
     if (event.clear) return CookingDataUtils::BackToLogin();
     auto startOver = [] {
