@@ -22,6 +22,8 @@ void DecoNode::ChangeItem(int itemId) {
     if (isThemed || itemId != shownId) {
         Graphic.changeItem(itemId);
         ChangeItemSilence(itemId);
+    } else {
+        Data.RecordChoice(itemId);  // it may have stood there on trial until now
     }
     if (!isThemed && !DirtyTest()) UnlockNextAfterFirstBuy();
     BiUtil::SendDecoEvent_ChangeItem(Id, itemId);

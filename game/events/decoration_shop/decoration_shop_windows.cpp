@@ -64,6 +64,7 @@ void DecorationShopCell::OnPreviewClick() {
 // --- the shop --------------------------------------------------------------------------------------------------------
 
 void DecorationShopController::Open() {
+    if (!Shop().IsActivityOpened()) return;
     ReportOpened();
     UIManager::OpenWindow<DecorationShopController>(Shop().GetUIPath() + "/DecorationShop");
 }

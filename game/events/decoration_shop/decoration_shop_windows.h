@@ -49,6 +49,7 @@ private:
 class DecorationShopController : public EventWindow {
     COMPONENT(DecorationShopController)
 public:
+    // Nothing opens while the event is closed.
     static void Open();
 
     bool OnBack() override;

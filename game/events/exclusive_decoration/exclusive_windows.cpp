@@ -110,6 +110,7 @@ void Cell::OnPreviewClick() {
 // --- the gallery -----------------------------------------------------------------------------------------------------
 
 void ExclusiveDressUpController::Open() {
+    if (!Exclusive().IsActivityOpened()) return;
     ReportOpened();
     UIManager::OpenWindow<ExclusiveDressUpController>(Exclusive().GetUIPath() + "/ExclusiveDressUp");
 }

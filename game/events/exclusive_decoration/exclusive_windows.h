@@ -63,6 +63,7 @@ private:
 class ExclusiveDressUpController : public EventWindow {
     COMPONENT(ExclusiveDressUpController)
 public:
+    // Nothing opens while the event is closed.
     static void Open();
 
     bool OnBack() override;

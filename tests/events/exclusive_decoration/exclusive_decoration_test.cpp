@@ -100,6 +100,29 @@ TEST(TheGallery, LendsALookUntilItIsEarnedAndPaysRedGemsWhereNoneIsLeft) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheGallery, LeavesALookStandingThatHePutUpOnTrialAndThenEarned) {
+    GalleryGame game;
+    BuildPlaceOf(FlowerStall);
+    game.Unveil("MainGroup/Item1");
+    Item(FlowerStall).Node->ChangeItem(FlowerStall);
+    Exclusive().SetTaskProgress(1);
+    game.Use("ClaimButton");
+    game.CloseRewards();
+    game.RunUntil([] { return !TouchLock::IsHeld(); });
+    game.Restart();
+    EXPECT_EQ(Item(FlowerStall).Node->CurrentItem()->Id, FlowerStall);
+}
+
+TEST(TheGallery, StaysClosedWhenItEndsWhileHeLooksAtAPrizeInTheTown) {
+    GalleryGame game;
+    BuildPlaceOf(FlowerStall);
+    game.Unveil("MainGroup/Item1");
+    game.Use("Item1/Prize/SearchButton");
+    game.End();
+    game.Use("BackButton");
+    EXPECT_FALSE(IsUp<ExclusiveDressUpController>());
+}
+
 TEST(TheGallery, CountsWhatEachKindOfTaskAsksFor) {
     GalleryGame game;
     auto play = [&](std::string_view steps) {
