@@ -5,6 +5,7 @@
 #include "game/events/login_mission/login_mission_reports.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/home/daily/local_day.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 
@@ -54,11 +55,19 @@ void DailyLoginMissionMainController::PrivateAwake() {
 
 void DailyLoginMissionMainController::OnOpenWindow(const UIWindowData&) {
     Missions().InitUIModels();
+    shownDate = CommonUtils::GetZeroTimeStamp();
     view.state->SetText(GetDayStateDescription());
     view.close.node->SetActive(!Missions().IsUnlock());
     view.play.node->SetActive(Missions().IsLock());
     view.claim.node->SetActive(Missions().IsUnlock());
     for (int day = 1; day <= MaxDay; ++day) ShowDay(day);
+}
+
+// At midnight the wins begin anew, or the next mission does.
+void DailyLoginMissionMainController::EverySecond() {
+    if (shownDate == CommonUtils::GetZeroTimeStamp()) return;
+    Close();
+    Open();
 }
 
 void DailyLoginMissionMainController::ShowDay(int day) {

@@ -41,12 +41,14 @@ private:
 
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
+    void EverySecond() override;
     void ShowDay(int day);
     Routine Unlock(Ref<Node> card);
     void OnPlay();
     void OnClaim();
 
     MainView view;
+    int64_t shownDate = 0;
 };
 
 // It counts the win that has just been counted once more before the player's eyes.

@@ -50,6 +50,15 @@ TEST(TheLoginMissions, CountAWinOfASpringDayButNoneOfASummerDay) {
     }
 }
 
+TEST(TheLoginMissions, BeginAnewBeforeHisEyesAtMidnight) {
+    EventGame game(Kind);
+    Missions().UpdateWinCount(2, false);
+    game.Use("DailyLoginMissionButton(Clone)");
+    game.PassTime(DayMs);
+    game.Run(2, 0.1f);
+    EXPECT_THAT(game.Reads("MissionStateText").Chars(), HasSubstr("3 more"));
+}
+
 TEST(TheLoginMissions, OpenAfterTheWinThatMeetsThemAndPayOnceThoughTheGameIsKilled) {
     EventGame game(Kind);
     Missions().UpdateWinCount(2, false);
