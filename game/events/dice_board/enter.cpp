@@ -1,5 +1,6 @@
 // How the dice board is tied into the rooms below it.
 #include "game/cooking/customers/customer.h"
+#include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/results/result_hooks.h"
 #include "game/events/dice_board/windows/board_side_windows.h"
@@ -25,6 +26,13 @@ class BoardInLevel : public FoodAdventureInLevel {
     }
 };
 
+// An event's own level ends in a window that credits no other event.
+static void PayForEventLevel(LevelCollection& won) {
+    if (won.UsesMapRows() && InLevelEvents::IsOrdinaryMap(won.MapId)) return;
+    Board().AddCoin();
+    Board().Init();
+}
+
 static void EnterInLevels() {
     BoardInLevel* inLevel = new BoardInLevel;
     KeepForTheRun(inLevel);
@@ -33,6 +41,7 @@ static void EnterInLevels() {
     LevelHooks::Instance().OrderFinished.Add(inLevel, [](LevelCollection&, Ref<Customer> customer) {
         if (Board().IsActivityOpened()) Board().OnOrderFinish(customer->CustomerIndex);
     });
+    LevelHooks::Instance().Won.Add(inLevel, &PayForEventLevel);
 
     WinEntries& win = WinEntries::Instance();
     win.Credits[WinCredit::FoodAdventure] = [](const LevelCollection&) {

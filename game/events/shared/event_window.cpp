@@ -1,5 +1,7 @@
 #include "game/events/shared/event_window.h"
 
+#include "game/core/events/event_dispatcher.h"
+#include "game/core/events/resource_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/screen/rebuild_controller.h"
 #include "game/progress/client_mgr.h"
@@ -41,9 +43,17 @@ void EventWindow::Enabled() {
     CallEvery(this, 1, 1, &EventWindow::Tick, "countdown");
 }
 
+// What the window has won and not shown yet is the player's already, and no flight will tell of it.
+static void TellBarsAtHome() {
+    using enum ResourceId;
+    for (ResourceId id : {Coin, Gem, RedGem, Key, Energy})
+        EventDispatcher::Instance().DispatchEvent(ResChangeEvent(id, ResHostUI::None));
+}
+
 void EventWindow::Tick() {
     if (!IsWindowOpened()) return;
     if (IsOver(*countedEvent)) {
+        TellBarsAtHome();
         // The popups of the way home may be waiting for this window's close button.
         PopupManager::Instance().FinishCurrentStage(true);
         PopTempCahcedUI();

@@ -11,6 +11,7 @@
 #include "game/guide/guide_sub_system.h"
 #include "game/live/event_tour.h"
 #include "game/store/store_ui_model.h"
+#include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
@@ -25,7 +26,9 @@ using testing::IsEmpty;
 constexpr int LuckyDice = 1080025;
 
 struct BoardGame : EventGame {
-    BoardGame() : EventGame(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE) {}
+    explicit BoardGame(Vec2 screen = {1334, 750})
+        : EventGame(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE,
+                    {.pastLevel = PastAllEventConditions, .screen = screen}) {}
 
     // With the boxes of earlier laps behind him.
     void StandAt(int steps) {
@@ -165,6 +168,45 @@ TEST(TheDiceBoard, GetsItsCoinsFromWonLevelsAndItsBundleAndLosesThemAtItsEnd) {
     game.Restart();
     game.RunUntil([] { return Board().CoinNum() == 0; });
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheDiceBoard, PaysTheCoinsOfAnotherEventsLevelToo) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_SUMMER_DAY);
+    ListEvent(EActivityType::OPS_EVENT_TYPE_FOOD_ADVENTURE);
+    game.Use("SummerDayNotice(Clone)/Root/PlayButton");
+    game.Use("Map/Level1");
+    game.Use("SummerDayStartUI(Clone)/Root/PlayButton");
+    game.Use("SummerDayRandomBuffNotice(Clone)/Root/BottomBtn");
+    Board().OutputCoinNum = 2;
+    WinAtOnce();
+    game.Use("BttomGroup/UpgradeButton");
+    EXPECT_EQ(Board().CoinNum(), 2);
+}
+
+TEST(TheDiceBoard, BuysNothingWhenARollBeyondHisMeansIsTappedTwice) {
+    BoardGame game({1000, 750});
+    game.StandAt(0);
+    Board().GetStorageActivityData().IsFree = true;
+    game.Use("FoodAdventureButton(Clone)");
+    game.WaitForRest();
+    Text roll = game.Seen("FoodAdventureMain(Clone)/Root/BottomGroup/PlayButton")->Path();
+    game.Tap(roll);
+    game.Run(0.1f);
+    game.Tap(roll);
+    game.Run(2, 0.1f);
+    EXPECT_TRUE(OpenedWindow<FoodAdventureLackEventCoinController>());
+    EXPECT_EQ(Board().CoinNum(), 0);
+}
+
+TEST(TheDiceBoard, LeavesNoOldNumbersAtHomeWhenItEndsInMidRoll) {
+    BoardGame game;
+    game.StandAt(23);
+    game.Use("FoodAdventureButton(Clone)");
+    int gems = Gems();
+    game.Roll(5);
+    game.End();
+    game.Run(4, 0.1f);
+    EXPECT_EQ(game.TextOf(home::BarsPath + "DiamondNum/BgImage/__NumberText"), ToText(gems + 6));
 }
 
 TEST(TheDiceBoard, KeepsABundleOwedUntilItIsKnownWhichBoardRunsSoThatItIsSoldOnlyOnce) {
