@@ -47,7 +47,6 @@ void TicketStartWindow::PrivateAwake() {
     levelTargets.emplace(view.targets);
     BindEvent(view.close, [this] { Close(); });
     BindEvent(view.play, &TicketStartWindow::OnPlayClick);
-    restAtFirst = RestAtFirst(this);
     CountDown(names.model());
 }
 
@@ -61,7 +60,7 @@ void TicketStartWindow::Refresh(const LevelModel* level) {
 }
 
 void TicketStartWindow::OnPlayClick() {
-    if (restAtFirst.IsRunning() || !model || !BaseTicketShopController::CheckCanPlay()) return;
+    if (!model || !BaseTicketShopController::CheckCanPlay()) return;
     view.play->interactable = view.close->interactable = false;
     flight = TouchLock(this);
     ResUtil::FlyResToTarget(names.startHost, names.ticket, 1, view.price, OwnedCall(this, [this] { StartLevel(); }),

@@ -3,7 +3,6 @@
 
 #include "engine/ui/pointer.h"
 #include "game/cooking/screens/level_pause_base_controller.h"
-#include "game/cooking/start/level_play_button.h"
 #include "game/cooking/start/level_targets.h"
 #include "game/events/season_day/tickets/ticket_shop.h"
 #include "game/progress/start/level_start_model.h"
@@ -45,7 +44,6 @@ private:
     Ref<TicketResBar> tickets;
     std::optional<LevelTargets> levelTargets;
     std::optional<LevelStartModel> model;
-    Tween restAtFirst;
     TouchLock flight;  // of the ticket, in which no other window may open
 };
 
