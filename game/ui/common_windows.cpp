@@ -5,17 +5,20 @@
 
 namespace CommonUtils {
 
+bool AskAfterwards(Function<void()> ask) {
+    Ref dialog = UIManager::GetOpenedWindow<NoticeController>();
+    if (!dialog || !dialog->IsAsking() || !dialog->Data.IsLockSystemBack) return false;
+    dialog->Data.CloseCallback = [first = dialog->Data.CloseCallback, ask] {
+        first();
+        ask();
+    };
+    return true;
+}
+
 void OpenCommonConfirmWindow(NoticeUIData data, int sortingOrder) {
+    if (!data.IsLockSystemBack && AskAfterwards([=] { OpenCommonConfirmWindow(data, sortingOrder); })) return;
     Ref dialog = UIManager::GetOpenedWindow<NoticeController>();
     bool isAsking = dialog && dialog->IsAsking();
-    // Whoever locks the back key needs the answer, so a lesser question follows it.
-    if (isAsking && dialog->Data.IsLockSystemBack && !data.IsLockSystemBack) {
-        dialog->Data.CloseCallback = [first = dialog->Data.CloseCallback, data, sortingOrder] {
-            first();
-            OpenCommonConfirmWindow(data, sortingOrder);
-        };
-        return;
-    }
     if (!isAsking) dialog = UIManager::OpenWindow<NoticeController>("Notice/Notice", {}, false, sortingOrder);
     if (isAsking && sortingOrder != UIManager::NoForcedOrder) dialog->WindowCanvas->order = sortingOrder;
     if (dialog) dialog->SetData(std::move(data));

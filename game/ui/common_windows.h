@@ -12,6 +12,9 @@ class CommonTextUIController;
 
 namespace CommonUtils {
 
+// Who locks the back key needs the answer: a lesser question follows that one. False, and it is dropped, without one.
+bool AskAfterwards(Function<void()> ask);
+
 // An order of -1 leaves it to the window manager.
 void OpenCommonConfirmWindow(NoticeUIData data, int sortingOrder = -1);
 

@@ -256,7 +256,7 @@ TEST(PuzzleLevel, QuittingAsksFirstAndCostsALifeAsDoesAKillOnce) {
     game.TapBay("A");
     EXPECT_EQ(game.Board().Moves, 0);
     game.Tap(PauseWindow("Button/ExitButton"));
-    game.Run(0.2f);
+    game.Run(0.5f);
     EXPECT_EQ(game.Lives(), lives);
     game.Tap(PauseWindow("Button/ExitButton"));
     game.FinishSwitch();
@@ -277,10 +277,11 @@ TEST(PuzzleLevel, AQuitBetweenAWinAndTheNextLevelCostsNothing) {
     int lives = game.Lives();
     game.TapBay("A");
     game.RunUntil([&] { return game.Ctrl().Switching(); });
+    game.Ctrl().SwitchHold = 1;
     game.Tap(game.Hud("Safe/Boosters/Setting"));
     game.Run(0.4f);
     game.Tap(PauseWindow("Button/ExitButton"));
-    game.Run(0.1f);
+    game.Run(0.5f);
     game.RunUntil([&] { return game.Ctrl().LevelId == 3; });
     game.Tap(PauseWindow("Button/ExitButton"));
     game.Ctrl().SwitchGap = game.Ctrl().SwitchInTime = 0;  // it slides in while the screen fades

@@ -5,7 +5,7 @@
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/views/brenvik_view.h"
 #include "game/second_game/views/host_canvas.h"
-#include "game/ui/notice_controller.h"
+#include "game/ui/common_windows.h"
 
 namespace second_game {
 
@@ -21,6 +21,7 @@ public:
 };
 
 void BrenvikNoticePopup::Show(const Data& data) {
+    if (data.ShowClose && CommonUtils::AskAfterwards([data] { Show(data); })) return;
     Ref<NoticeController> window = UIManager::GetOpenedWindow<NoticeController>();
     if (!window || !window->IsWindowOpened()) window = BrenvikQv6Layer::Open<NoticeController>("Notice/Notice");
     if (!window) return;

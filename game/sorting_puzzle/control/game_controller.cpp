@@ -60,7 +60,7 @@ bool GameController::LoadLevelCore(int id, bool notify) {
     LevelId = id;
     history.clear();
     std::ranges::fill(boostersUsed, 0);
-    isShufflePicking = false;
+    isShufflePicking = hasWon = false;
     if (Animator) Animator->ClearAll();
     rt = std::make_shared<BoardRuntime>(BoardRuntime::Load(*board, level->conveyorSlots));
     rt->OnEvent.Add(this, &GameController::OnBoardEvent);
@@ -132,10 +132,12 @@ void GameController::Frame() {
     rt->TickOrders(FrameTime());
     Board->Refresh();
     WatchOutcome();
+    if (!CanUseBooster(BoosterKind::Shuffle)) CancelShufflePick();
     TakeTap();
 }
 
 void GameController::WatchOutcome() {
+    if (rt->Status == PlayStatus::Won && !std::exchange(hasWon, true)) Won();
     bool isDue = rt->Status != lastStatus && !IsBusy();
     settledFor = isDue ? settledFor + FrameTime() : 0;
     if (!isDue || settledFor < (rt->Status == PlayStatus::Won ? WinRevealDelay : 0)) return;

@@ -44,6 +44,7 @@ public:
 
     Callbacks<> Changed;      // anything that the display shows
     Callbacks<> LevelLoaded;  // after a switch, when the level has slid in
+    Callbacks<> Won;          // at once: what is shown needs some seconds more, until the outcome
     Callbacks<PlayStatus> Outcome;
     Callbacks<BoosterKind, bool> BoosterUsed;  // and whether on a revive
     Callbacks<const BoardEvent&> BoardEventRaised;
@@ -124,6 +125,7 @@ private:
     int boostersUsed[std::size(BoosterKinds)] = {};
     bool isShufflePicking = false;
     PlayStatus lastStatus = PlayStatus::Playing;  // that was told, or needs no telling
+    bool hasWon = false;
     float settledFor = 0;
     std::optional<bool> winsUnattended;  // none: to be asked anew
 

@@ -44,6 +44,7 @@ void BackToLobby() {
 TessartPlayOneHost::TessartPlayOneHost(Ref<GameController> controller, Ref<TessartHud> hud)
     : ctrl(controller), hud(hud) {
     ctrl->LevelLoaded.Add(this, &TessartPlayOneHost::OnLevelLoaded);
+    ctrl->Won.Add(this, &TessartPlayOneHost::OnWon);
     ctrl->Outcome.Add(this, &TessartPlayOneHost::OnOutcome);
     ctrl->BoosterUsed.Add(this, &TessartPlayOneHost::OnBoosterUsed);
     PlayOne::SetHost(this);
@@ -125,22 +126,6 @@ void TessartPlayOneHost::OnBoosterUsed(BoosterKind kind, bool onRevive) {
     TessartBi::BoosterUse(LevelId(), kind, onRevive);
 }
 
-// The board has run on behind the pause window, and perhaps on the way out after a quit.
-void TessartPlayOneHost::OnOutcome(PlayStatus status) {
-    if (attempt.hasEnded) return;
-    UIManager::CloseWindow<TessartPauseController>();
-    if (status == PlayStatus::Won) OnWon();
-    if (status == PlayStatus::Lost) AfterShopping(this, &TessartPlayOneHost::OnLost);
-}
-
-// The board runs on behind the store and its offers, but nothing opens above a player who is buying.
-Task<> TessartPlayOneHost::AfterShopping(Ref<TessartPlayOneHost> self, void (TessartPlayOneHost::*next)()) {
-    while (UIManager::GetOpenedWindow<BrenvikStoreUIController>() ||
-           UIManager::GetOpenedWindow<BrenvikBuyPropNoticeController>())
-        co_await NextFrame();
-    if (self) (self.Get()->*next)();
-}
-
 // The coins are paid with the progress, so that no kill comes between them. The window only shows them.
 void TessartPlayOneHost::OnWon() {
     int level = LevelId();
@@ -153,7 +138,24 @@ void TessartPlayOneHost::OnWon() {
         TessartBi::PassLevelFirstTime(level);
     }
     PlayOne::SavePlayOneResult({.Rewards = {{.Id = BrenvikItem::Coin, .Count = WinCoins()}}});
-    AfterShopping(this, level > NoSettleUpToLevel ? &TessartPlayOneHost::ShowWin : &TessartPlayOneHost::NextLevel);
+}
+
+// The board has run on behind the pause window, and perhaps on the way out to the lobby.
+void TessartPlayOneHost::OnOutcome(PlayStatus status) {
+    if (BrenvikEntryModel::IsSwitching()) return;
+    UIManager::CloseWindow<TessartPauseController>();
+    if (status == PlayStatus::Lost) AfterShopping(this, &TessartPlayOneHost::OnLost);
+    if (status != PlayStatus::Won) return;
+    bool hasWindow = LevelId() > NoSettleUpToLevel;
+    AfterShopping(this, hasWindow ? &TessartPlayOneHost::ShowWin : &TessartPlayOneHost::NextLevel);
+}
+
+// The board runs on behind the store and its offers, but nothing opens above a player who is buying.
+Task<> TessartPlayOneHost::AfterShopping(Ref<TessartPlayOneHost> self, void (TessartPlayOneHost::*next)()) {
+    while (UIManager::GetOpenedWindow<BrenvikStoreUIController>() ||
+           UIManager::GetOpenedWindow<BrenvikBuyPropNoticeController>())
+        co_await NextFrame();
+    if (self) (self.Get()->*next)();
 }
 
 void TessartPlayOneHost::ShowWin() { TessartWinController::Open(); }

@@ -57,9 +57,9 @@ private:
 
     void OnLevelLoaded();
     void OnBoosterUsed(BoosterKind kind, bool onRevive);
+    void OnWon();
     void OnOutcome(PlayStatus status);
     static Task<> AfterShopping(Ref<TessartPlayOneHost> self, void (TessartPlayOneHost::*next)());
-    void OnWon();
     void ShowWin();
     void OnLost();
     bool SelectContinue(ContinueKind kind);

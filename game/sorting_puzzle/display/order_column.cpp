@@ -184,8 +184,11 @@ Routine OrderColumn::ShowNextOrder(int index) {
 
 // --- the slot that is for sale ---------------------------------------------------------------------------------------
 
+// The board runs on behind the offer, and may have no order left for it.
 bool OrderColumn::CanUnlockOrder(int index) const {
-    return hud->ctrl && hud->ctrl->IsPlaying() && SlotOf(index) && SlotOf(index)->State == OrderSlotState::Locked;
+    if (!hud->ctrl || !hud->ctrl->IsPlaying() || !hud->ctrl->Runtime()->Orders) return false;
+    const OrderManager& orders = *hud->ctrl->Runtime()->Orders;
+    return orders.IsLocked(index) && orders.IsSlotVisible(index);
 }
 
 void OrderColumn::OnLockedOrderClick(int index) {

@@ -1,5 +1,6 @@
 #include "game/sorting_puzzle/windows/level_window.h"
 
+#include "engine/ui/pointer.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_text.h"
@@ -7,9 +8,15 @@
 namespace sorting_puzzle {
 
 constexpr int LevelNumberTermId = 1209;
+constexpr float HastySeconds = 0.4f;
+
+void TessartWindow::LetHastyTapsPass() {
+    CallAfter(this, HastySeconds, [lock = TouchLock(this)]() mutable { lock.Release(); }).Unscaled();
+}
 
 bool TessartWindow::Finish() {
-    if (std::exchange(isDone, true)) return false;
+    if (!TakesOrders()) return false;
+    isDone = true;
     CloseWindowWithinUIMgr();
     return true;
 }

@@ -9,6 +9,8 @@ namespace sorting_puzzle {
 
 class TessartWindow : public UIWindow {
 public:
+    // Back from a video, whatever has become of its answer.
+    void AppPaused(bool isPaused) override { isAdBusy = isAdBusy && isPaused; }
     bool OnBack() override {
         OnLeave();
         return true;
@@ -17,13 +19,17 @@ public:
 protected:
     // What its close or continue button does, and the back key.
     virtual void OnLeave() = 0;
+    // Taps that were meant for what lay there a moment ago press nothing.
+    void LetHastyTapsPass();
     // Closes it, and answers true, the first time: the first button that acts is the only one.
     bool Finish();
-    // If there is none, it tells the player so.
+    // Whether its buttons act: not once it has finished, nor while its video runs.
+    bool TakesOrders() const { return !isDone && !isAdBusy; }
+    // If there is no video, it tells the player so.
     static bool HasVideo(eAdvertiseRe placement);
     static Text LevelTitle();
 
-    bool isDone = false;
+    bool isDone = false, isAdBusy = false;
 };
 
 }  // namespace sorting_puzzle

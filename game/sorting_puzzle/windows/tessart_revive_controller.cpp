@@ -26,7 +26,8 @@ void TessartReviveController::PrivateAwake() {
 }
 
 void TessartReviveController::OnOpenWindow(const UIWindowData& data) {
-    isDone = false;
+    isDone = isAdBusy = false;
+    LetHastyTapsPass();
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
     if (!level) {
         DebugUtil::Log("[Tessart] 复活界面打开时 PlayOne 已不在，直接关闭");
@@ -56,7 +57,7 @@ void TessartReviveController::OnLeave() {
 
 void TessartReviveController::OnCoins() {
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
-    if (isDone || !level) return;
+    if (!TakesOrders() || !level) return;
     int price = level->GetReviveOverSpacePrice(), nth = level->ReviveOverSpaceCounter() + 1;
     ReportRelive(BrenvikEvent::GameEventRelive, price, nth);
     if (BrenvikItem::GetCount(BrenvikItem::Coin) < price)
@@ -67,9 +68,11 @@ void TessartReviveController::OnCoins() {
 
 void TessartReviveController::OnVideo() {
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
-    if (isDone || !level || !HasVideo(level->ReviveAdType())) return;
+    if (!TakesOrders() || !level || !HasVideo(level->ReviveAdType())) return;
+    isAdBusy = true;
     Ref<TessartReviveController> self = this;
     GamePlayBridge::Instance().TryShowRv(level->ReviveAdType(), [self, level](bool watched, const Text&) {
+        if (self) self->isAdBusy = false;
         if (watched && self && level && self->Finish()) level->ReviveOverSpace(PlayOneReviveMode::Ad);
     });
 }

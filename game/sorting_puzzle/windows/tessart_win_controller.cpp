@@ -29,6 +29,7 @@ int TessartWinController::Multiple(int difficulty) {
 void TessartWinController::OnOpenWindow(const UIWindowData&) {
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
     isDone = isAdBusy = false;
+    LetHastyTapsPass();
     coins = 0;
     for (const IdCount& reward : level ? level->Rewards() : List<IdCount>())
         if (reward.Id == BrenvikItem::Coin) coins += reward.Count;
@@ -47,7 +48,7 @@ void TessartWinController::OnOpenWindow(const UIWindowData&) {
 void TessartWinController::OnCloseWindow(bool) { AudioTool::ResumeAllMusic(); }
 
 void TessartWinController::OnLeave() {
-    if (!isAdBusy && Finish()) AfterWin();
+    if (Finish()) AfterWin();
 }
 
 void TessartWinController::AfterWin() {
@@ -61,7 +62,7 @@ void TessartWinController::AfterWin() {
 
 // What was watched is paid, also if the window has gone meanwhile.
 void TessartWinController::OnVideo() {
-    if (isDone || isAdBusy || !HasVideo(eAdvertiseRe::StarsMultiply)) return;
+    if (!TakesOrders() || !HasVideo(eAdvertiseRe::StarsMultiply)) return;
     BrenvikBi::SendGameEvent(BrenvikEvent::GameEventStarMultipleRvClick, ToText(coins), ToText(multiple), "coin");
     isAdBusy = true;
     auto onEnded = [self = Ref<TessartWinController>(this), more = coins * (multiple - 1)](bool watched,

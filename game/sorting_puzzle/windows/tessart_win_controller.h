@@ -26,9 +26,6 @@ public:
     static void AfterWin();
     static int Multiple(int difficulty);
 
-    // Back from a video, whatever has become of its answer.
-    void AppPaused(bool isPaused) override { isAdBusy = isAdBusy && isPaused; }
-
 private:
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
@@ -39,7 +36,6 @@ private:
 
     TessartWinView view;
     int coins = 0, multiple = 1;
-    bool isAdBusy = false;
 };
 
 }  // namespace sorting_puzzle
