@@ -1,4 +1,6 @@
 // What the play object does with served food, boosts, and the end of a level.
+#include "engine/motion/tween.h"
+#include "engine/ui/pointer.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -27,6 +29,8 @@
 #include "game/store/store_ui_model.h"
 
 namespace cooking {
+
+constexpr float RestAfterKitchenSeconds = 0.4f;
 
 // --- serving ---------------------------------------------------------------------------------------------------------
 
@@ -166,8 +170,10 @@ void MyTinyGame::OnGameFail() {
     if (level->IsExtraMode()) progress::ExtraModeManager::Instance().GAME_EVENT_CHALLENGEMODE_END(level->MapId, false);
 }
 
+// The window comes by itself: a tap in its first moments was meant for the kitchen, and could buy something.
 void MyTinyGame::ShowFailedUI() {
     if (!isInit) return;  // the level was left during its tutorial
+    CallAfter(this, RestAfterKitchenSeconds, [rest = TouchLock(this)]() mutable { rest.Release(); }).Unscaled();
     SaveWinStreakBI();
     int& offers = GameStaticMemberManager::Instance().SecondChanceBoostTime;
     if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime) {

@@ -47,6 +47,17 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
     }
 }
 
+TEST(TheContinueOffer, IsNotTakenByATapThatWasMeantForTheKitchen) {
+    WindowGame game({.levelId = 1012});
+    UserDataMoudule::SetRes(Gem, 50);
+    game.End(3);
+    game.RunUntil([&] { return bool(game.Opened<MoreguestController>()); });
+    game.Run(0.15f);
+    game.Tap(game.Child<MoreguestController>("Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton")->Path());
+    EXPECT_TRUE(game.Opened<MoreguestController>());
+    EXPECT_EQ(UserDataMoudule::GetRes(Gem), 50);
+}
+
 TEST(TheContinueOffer, ThrowsAwayWhatIsBurnt) {
     WindowGame game({.levelId = 1033});
     UserDataMoudule::SetRes(Gem, 6);
