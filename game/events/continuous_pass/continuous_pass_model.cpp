@@ -66,8 +66,12 @@ void ContinuousPassModel::Replay() {
                              {ItemChangeReason::ContinuousPassReplay, ToText(curLevelIndex + 1)}, true);
 }
 
+bool ContinuousPassModel::IsRewardDue() {
+    return ActivityConfig() && IsFinishAllLevels() && !GetStorageActivityData().IsClaimedReward;
+}
+
 bool ContinuousPassModel::TryClaimReward() {
-    if (!ActivityConfig() || !IsFinishAllLevels() || GetStorageActivityData().IsClaimedReward) return false;
+    if (!IsRewardDue()) return false;
     ReportClaimed();
     GetStorageActivityData().IsClaimedReward = true;
     Grant(Rewards(), {ItemChangeReason::ContinuousPassReward, ActivityConfig()->Reward});

@@ -55,7 +55,9 @@ public:
     LevelModel* GetShouldPlayLevel();
     void EnterGame(int mapId);
     void Win(int mapId);
-    // Of another try at the level that is being played. Replay takes it, from a player who has it.
+    // Whether a win of the level that is being played leads on. After the event's end only the last one's does.
+    bool IsWinOfUse() { return IsActivityOpened() || curLevelIndex + 1 >= PassLevels; }
+    // Of another try at it. Replay takes it, from a player who has it.
     int CostNum() const;
     void Replay();
 
@@ -63,6 +65,7 @@ public:
     // The end of the event leaves only a player who has reached the top his way to it.
     bool CanGoOn() { return IsActivityOpened() || IsFinishAllLevels(); }
     static RewardSet Rewards() { return RewardSetOf(ActivityConfig()->Reward); }
+    bool IsRewardDue();
     // Grants them, once.
     bool TryClaimReward();
 

@@ -16,8 +16,7 @@ class ClimbInLevel : public ContinuousPassInLevel {
         OpenOfClimb<ContinuousPassSuccessController>("UIContinuousEmigratedSuccess", Ref(&level));
     }
     void OpenNoticeWindow(LevelCollection& level) override {
-        // After the event's end a win leads nowhere but from the last stage.
-        if (!Climb().IsActivityOpened() && Climb().GetCurIndex(true) + 1 < PassLevels) return OpenFailedWindow(level);
+        if (!Climb().IsWinOfUse()) return OpenFailedWindow(level);
         OpenOfClimb<ContinuousPassNoticeController>("UIContinuousEmigratedNotice", Ref(&level));
     }
     void OpenFailedWindow(LevelCollection& level) override {
@@ -31,9 +30,10 @@ static PopResult AnnounceOnceADay(const HomeArrival&) {
     return PopResult::Window;
 }
 
+// Also who has left the game at the top: when the event is over he has no other way to his reward.
 static PopResult ComeBackFromAStage(const HomeArrival&) {
-    bool isDue = std::exchange(ClientMgr::Instance().AutoOpenContinuousPassMainUI, false);
-    if (!isDue || !Climb().CanGoOn()) return PopResult::False;
+    bool isBack = std::exchange(ClientMgr::Instance().AutoOpenContinuousPassMainUI, false);
+    if (!(isBack && Climb().CanGoOn()) && !Climb().IsRewardDue()) return PopResult::False;
     ContinuousPassMainController::Open();
     return PopResult::Window;
 }

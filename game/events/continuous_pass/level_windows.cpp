@@ -119,6 +119,7 @@ void ContinuousPassNoticeController::Begin() {
 // The level takes a life when it begins again: without one the gems would be spent for nothing.
 void ContinuousPassNoticeController::OnButton() {
     if (!IsWindowOpened()) return;
+    if (!Climb().IsWinOfUse()) return void(OnBack());  // the event has ended meanwhile
     if (EnergyModel::Instance().IsEnergyEmpty()) return EnergyNoticeController::Open();
     if (!UserDataMoudule::CanAford(ResourceId::Gem, Climb().CostNum()))
         return Doors::Store({MonetizationIAPEventPlacement::PlacementLevelFail, "level", OpenStoreSource::Level,

@@ -4,6 +4,7 @@
 #include "game/events/login_mission/daily_login_mission_model.h"
 #include "game/events/mystery_box/mystery_box_activity_model.h"
 #include "game/events/shared/level_tour.h"
+#include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/live/event_tour.h"
 #include "game/net/messages/level_info.h"
@@ -41,6 +42,7 @@ struct ClimbGame : EventGame {
         GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
         RunUntil([this] {
             if (Seen("Moreguest(Clone)")) UIManager::Instance().Back();
+            if (Seen("BottomGroup/ExitButton")) Use("BottomGroup/ExitButton");  // the streak's warning
             return bool(Seen("Root/SliderGroup"));
         });
         Run(0.5f, 0.1f);
@@ -126,13 +128,49 @@ TEST(TheContinuousPass, LeadsANewcomerFromItsRulesToItsFirstStage) {
 }
 
 TEST(TheContinuousPass, SellsNothingAndLeadsNowhereAfterItsEnd) {
+    for (bool endsInTheOffer : {false, true}) {
+        ClimbGame game(2);
+        int gems = Gems();
+        game.Play(3);
+        if (!endsInTheOffer) game.End();
+        game.Lose();
+        if (endsInTheOffer) {
+            game.End();
+            game.Use("Root/ContinueButton");
+        }
+        EXPECT_FALSE(OpenedWindow<ContinuousPassNoticeController>());
+        EXPECT_EQ(Gems(), gems);
+        game.Use("Root/ContinueButton");
+        game.RunUntil(HomeScreen::IsCanCliciked);
+        EXPECT_FALSE(OpenedWindow<ContinuousPassMainController>());
+    }
+}
+
+TEST(TheContinuousPass, BeginsABoughtTryWithoutBoostsAndAnnouncesNone) {
     ClimbGame game(2);
+    ListEvent(OPS_EVENT_TYPE_WIN_STREAK);
+    win_streak::Streak().SetWinLevelContinuousAmount(3);
     game.Play(3);
-    game.End();
+    game.RunUntil([&] { return bool(game.Seen("WinStreakGameUI(Clone)")); });
     game.Lose();
-    EXPECT_FALSE(OpenedWindow<ContinuousPassNoticeController>());
     game.Use("Root/ContinueButton");
-    game.RunUntil(HomeScreen::IsCanCliciked);
+    game.WaitForKitchen();
+    game.Run(1, 0.1f);
+    EXPECT_FALSE(LevelOnTour().LevelResult.UseInstantBoost());
+    EXPECT_FALSE(game.Seen("WinStreakGameUI(Clone)"));
+}
+
+TEST(TheContinuousPass, PaysWhoLeavesTheGameAtTheTopAndComesBackAfterItsEnd) {
+    ClimbGame game(4);
+    int gems = Gems();
+    game.Play(5);
+    WinAtOnce();
+    game.End();
+    game.Restart();
+    game.CloseRewards();
+    EXPECT_EQ(Gems(), gems + 50);
+    game.Restart();
+    game.Run(3, 0.1f);
     EXPECT_FALSE(OpenedWindow<ContinuousPassMainController>());
 }
 
