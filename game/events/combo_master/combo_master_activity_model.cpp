@@ -106,8 +106,10 @@ const Chest* ComboMasterActivityModel::SaveSpoonCount(int levelId, int comboCoun
         gotNewSpoon = true;
     }
     const Chest* chest = GetRewardChestConfig();
-    if (chest) ClaimRewardChest(*chest);
-    return chest;
+    if (!chest) return nullptr;
+    ClaimRewardChest(*chest);
+    // The win window still shows it when a new list of events may have replaced the config.
+    return &wonChest.emplace(*chest);
 }
 
 // --- chests ----------------------------------------------------------------------------------------------------------

@@ -59,7 +59,7 @@ public:
     // 0 for none.
     int GetTargetComboCount(int levelId, const Chest* target = nullptr);
     bool DoesMeetTarget(int levelId, int comboCount);
-    // After a win: one spoon at most, and one chest, which is granted and answered.
+    // After a win: one spoon at most, and one chest, which is granted and answered. It is there until the next win.
     const Chest* SaveSpoonCount(int levelId, int comboCount);
     bool GotNewSpoon() const { return gotNewSpoon; }
 
@@ -90,6 +90,7 @@ private:
     const Chest* GetRewardChestConfig();
     void ClaimRewardChest(const Chest& chest);
 
+    std::optional<Chest> wonChest;
     bool isCurrentLevelActivityOpened = false, gotNewSpoon = false, poped = false;
 };
 

@@ -78,6 +78,12 @@ Routine ComboMasterRewardController::OpenChest() {
     }
 }
 
+bool ComboMasterRewardController::OnBack() {
+    if (view.opening->IsActive()) return UIWindowController::OnBack();
+    isSkipped = true;
+    return true;
+}
+
 void ComboMasterRewardController::OnCloseWindow(bool) { std::exchange(next, {})(); }
 
 }  // namespace events::combo_master

@@ -12,6 +12,9 @@ public:
     // False when there is nothing to show. Else `next` runs when it has closed.
     static bool Open(Function<void()> next, LevelCollection& level, const Chest* chest);
 
+    // Skips what there is to see first, as a tap does.
+    bool OnBack() override;
+
 private:
     struct RewardView : View {
         VIEW(RewardView, "Prefabs/UI/ComboMaster/ComboMasterReward")

@@ -43,6 +43,20 @@ TEST(TheComboMaster, WarnsOfLosingASpoonAndOpensItsChestOnTheWinWindowAlsoAfterI
     EXPECT_TRUE(Master().IsChestOpened(0));
 }
 
+TEST(TheComboMaster, ShowsItsChestAlsoToWhoPressesBackAndWhenTheNextListHasOtherChests) {
+    ComboGame game(2);
+    game.StartAndSettle();
+    game.MakeCombo(0);
+    WinAtOnce();
+    game.RunUntil([] { return bool(OpenedWindow<ComboMasterRewardController>()); });
+    game.PressBack();
+    game.RunUntil([&] { return bool(game.Seen("__ClaimButton")); });
+    ComboMasterActivityConfigManager::Instance().ChestConfigs = {{.Id = 9, .SpoonTarget = 50}, {.Id = 10}};
+    game.PressBack();
+    game.Run(2, 0.1f);
+    EXPECT_EQ(game.Reads("ComboMasterStartUiSchedule(Clone)/Root/Bar/Text"), "3/3");
+}
+
 TEST(TheComboMaster, GivesNoSpoonForAShorterCombo) {
     ComboGame game(2);
     game.StartAndSettle();
