@@ -87,13 +87,14 @@ Routine EventWidgets::Announce() {
     if (streakWidget) co_await HoldLevelForStreak();
 }
 
-// Of several buffs it announces the first.
+// Of several buffs it announces the first. A bought try of the continuous pass begins without them.
 Ref<Node> EventWidgets::CreateWinStreakWidget() const {
     Ref<WinStreakInLevel> streak = InLevelEvents::Instance().WinStreak.IfOpen();
     if (!streak) return nullptr;
     if (streak->IsHaveBuff(BoostTypeEnum::SmallFood)) return streak->CreateSmallFoodWidget(node);
     for (auto& [boost, icon] : boostIcons->BuffMap)
-        if (streak->IsHaveBuff(boost)) return streak->CreateBuffWidget(node, *level, boost, icon);
+        if (streak->IsHaveBuff(boost) && level->BoostIds.Contains(boost))
+            return streak->CreateBuffWidget(node, *level, boost, icon);
     return nullptr;
 }
 

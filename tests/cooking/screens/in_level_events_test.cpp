@@ -40,7 +40,7 @@ TEST(EventWidgets, OneStreakAnnouncesOneBuffAndHoldsTheLevelMeanwhile) {
     int children = game.Screen().node->ChildCount();
     for (const auto& [streak, box, shown] : cases) {
         SCOPED_TRACE(TextView(shown));
-        game.events.streak.buffs = streak;
+        game.events.streak.buffs = game.Level().BoostIds = streak;
         game.events.box.buffs = box;
         game.events.diary = {};
         game.Screen().ResetByGame();
@@ -56,7 +56,7 @@ TEST(EventWidgets, OneStreakAnnouncesOneBuffAndHoldsTheLevelMeanwhile) {
 TEST(EventWidgets, TheComboMasterFollowsTheStreakAndItsSignHearsTheBestCombo) {
     ScreenGame game({.levelId = 1012});
     game.events.streak.isOpen = game.events.master.isOpen = true;
-    game.events.streak.buffs = {BoostTypeEnum::AutoServe};
+    game.events.streak.buffs = game.Level().BoostIds = {BoostTypeEnum::AutoServe};
     game.Screen().ResetByGame();
     game.Run(4, 0.1f);
     EXPECT_EQ(game.events.diary.shown, "streak Buff4, display");
