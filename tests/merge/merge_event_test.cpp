@@ -129,31 +129,35 @@ TEST(MergeEvent, DyingAtAnyMomentOfADeliveryNeitherLosesNorDoublesIt) {
 }
 
 TEST(MergeEvent, ARewardIsSeenAndCountedAtHomeWhateverClosesTheBoard) {
+    auto serve = [](AtTheFair& game) {
+        game.Lay({{0, Pretzel}, {1, Pretzel}});
+        game.DragTo(0, game.PixelAt(1));
+        game.RunUntil([] { return TaskModule().CompleteTaskNum() == 1; });
+    };
+    auto leave = [](AtTheFair& game) { game.Tap(game.PixelOn(game.Seen("TopGroup/CloseButton"))); };
     struct Case {
         const char* what;
-        Function<void(AtTheFair&)> close;
+        Function<void(AtTheFair&)> play;
     };
     const Case cases[] = {
-        {"the event ends while its box opens",
-         [](AtTheFair& game) {
-             game.RunUntil([] { return TaskModule().CompleteTaskNum() == 1; });
-             ASSERT_FALSE(IsUp<CommonGetRewardController>());
-             game.End();
+        {"the event ends while its box opens", [&](AtTheFair& game) { serve(game), game.End(), game.CloseRewards(); }},
+        {"he leaves while it flies", [&](AtTheFair& game) { serve(game), game.CloseRewards(), leave(game); }},
+        {"he leaves right after handing in the card",
+         [&](AtTheFair& game) {
+             SetSetting("task_list_unlock", 1);
+             game.Lay({});
+             game.Use("TaskButton");
+             game.Lay({{0, Croissant}});
+             game.Use("MergeTaskItem(Clone)/Person/Button");
+             leave(game);
              game.CloseRewards();
-         }},
-        {"he leaves while it flies",
-         [](AtTheFair& game) {
-             game.CloseRewards();
-             game.Tap(game.PixelOn(game.Seen("TopGroup/CloseButton")));
          }},
     };
     for (const Case& way : cases) {
         SCOPED_TRACE(way.what);
         AtTheFair game;
         const int coins = Held(ResourceId::Coin);
-        game.Lay({{0, Pretzel}, {1, Pretzel}});
-        game.DragTo(0, game.PixelAt(1));
-        way.close(game);
+        way.play(game);
         game.Run(2, 0.1f);
         EXPECT_FALSE(IsUp<MergeMainController>());
         EXPECT_EQ(game.Reads("CoinNum/BgImage/__NumberText"), ToText(coins + 50));

@@ -7,6 +7,7 @@
 #include "game/merge/guide/merge_guide_logic.h"
 #include "game/merge/guide/merge_guide_sub_system.h"
 #include "game/merge/screens/merge_main_controller.h"
+#include "game/ui/home_screen.h"
 
 namespace merge {
 
@@ -150,7 +151,9 @@ Tween MergeTaskTipsController::MoveToIndex(int position) {
 
 // --- handing in ------------------------------------------------------------------------------------------------------
 
+// At home, if he has left the board by then.
 static void ShowRewardOf(const MergeTask& task) {
+    if (!HomeScreen::Opened()) return;
     Activity().OpenReward(task, [] {
         Ref<MergeMainController> window = MergeMainController::Instance();
         if (window && TaskModule().IsCompleteAllTask()) window->Close();
@@ -181,7 +184,7 @@ Routine MergeTaskTipsController::Complete(Card card) {
         // The event pays for a main task, whichever way it was done.
         const MergeTask* row = card->IsOrder ? nullptr : TaskModuleManager::GetTaskConfig(card->TableTaskId);
         if (row) Activity().AddReward(*row);
-        if (row) CallAfter(this, DeliverySeconds + RewardPause, [task = *row] { ShowRewardOf(task); });
+        if (row) CallAfter(DeliverySeconds + RewardPause, [task = *row] { ShowRewardOf(task); });
         co_await Seconds(DeliverySeconds);
         Bus().DispatchEventImmediately(EventEnum::TASKBOX_PLAYANIM);
         ShakeManager::ShakeLight();

@@ -169,8 +169,8 @@ void MergeActivityModel::OpenReward(const MergeTask& taskConfig, Function<void()
         rewards.RemoveIf([](const core::UIItemData& reward) { return reward.count < 1; });
         if (rewards.empty()) return onClose();
         // After the last one the main window closes, and they fly home.
-        RewardSource source =
-            TaskModule().IsCompleteAllTask() ? RewardSource::Other : RewardSource::MergeMainController;
+        bool staysOpen = MergeMainController::Instance() && !TaskModule().IsCompleteAllTask();
+        RewardSource source = staysOpen ? RewardSource::MergeMainController : RewardSource::Other;
         return CommonGetRewardController::Open(rewards, source, true, onClose);
     }
     int building = taskConfig.BuildingId();
