@@ -17,7 +17,7 @@
 
 namespace merge {
 
-constexpr float SaleDelay = 0.3f, RestAfterPress = 0.8f;
+constexpr float SaleDelay = 0.3f, PauseAfterSale = 0.8f;
 constexpr int SoldSound = 19, DiamondPriceKind = 1;
 enum BubbleKind { DiamondBubble, VideoBubble };
 
@@ -217,7 +217,6 @@ void MergeClickTips::SetAdSpeedUpStatus(int secondsLeft) {
 // --- unlocking and hurrying ------------------------------------------------------------------------------------------
 
 void MergeClickTips::OnSpeedUp(bool useVideo) {
-    pressTime = Engine::Current().clock.gameTime;
     MergeGuides().FinishCurrent(MergeGuideTargetType::BoxSpeedUp);
     MergeGuides().FinishCurrent(MergeGuideTargetType::CdProductSpeedUp);
     const MergeItem* item = BoardModel().RowAt(selected.index);
@@ -311,12 +310,12 @@ void MergeClickTips::DecomposItem() {
 
 // --- selling ---------------------------------------------------------------------------------------------------------
 
-bool MergeClickTips::IsResting() const {
-    return pressTime && Engine::Current().clock.gameTime - *pressTime < RestAfterPress;
+bool MergeClickTips::IsAfterSale() const {
+    return sellTime && Engine::Current().clock.gameTime - *sellTime < PauseAfterSale;
 }
 
 void MergeClickTips::OnClickSell() {
-    if (IsResting() || !ItemRow(selected.id)) return;
+    if (IsAfterSale() || !ItemRow(selected.id)) return;
     if (!ItemRow(selected.id)->sold_confirm) return SellItem();
     MergeWarningController::Open(selected.id, [self = Ref(this)] {
         if (self) self->SellItem();
@@ -328,7 +327,7 @@ void MergeClickTips::SellItem() {
     bool isAtRest = !board->IsFlying() && board->ActiveIndex() < 0;
     if (!isAtRest || BoardModel().IdAt(selected.index) != selected.id || !BoardModel().IsOpen(selected.index)) return;
     sellItem.emplace(MergeManager::CopyOf(*BoardModel().GetBoardItem(selected.index)));
-    pressTime = Engine::Current().clock.gameTime;
+    sellTime = Engine::Current().clock.gameTime;
     Bus().DispatchEventImmediately(MergeEvent::MERGE_BORAD_SELL_ITEM, {selected.index});
     CallAfter(this, SaleDelay, [sold = selected] {
         if (BoardModel().IdAt(sold.index) == sold.id) BoardModel().RemoveBoardItem(sold.index);
@@ -340,8 +339,7 @@ void MergeClickTips::SellItem() {
 }
 
 void MergeClickTips::UndoOperate() {
-    if (IsResting() || !sellItem) return;
-    pressTime = Engine::Current().clock.gameTime;
+    if (IsAfterSale() || !sellItem) return;
     StorageMergeItem record = std::move(*sellItem);
     sellItem.reset();
     if (BoardModel().IsBoardItemExist(selected.index)) {

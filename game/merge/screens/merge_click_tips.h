@@ -71,8 +71,7 @@ private:
     void OnClickSell();
     void SellItem();
     void UndoOperate();
-    // The buttons take each other's place, so that the second half of a double tap would sell, or sell again.
-    bool IsResting() const;
+    bool IsAfterSale() const;
 
     MergeClickTipsView view;
     Ref<MergeBoard> board;
@@ -80,7 +79,7 @@ private:
     SpeedUpType speedUpType = SpeedUpType::active;
     int cdCost = 0;
     std::optional<StorageMergeItem> sellItem;  // until something else is selected, the sale can be undone
-    std::optional<double> pressTime;           // of a button that has changed the item
+    std::optional<double> sellTime;
 };
 
 }  // namespace merge
