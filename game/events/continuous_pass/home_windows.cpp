@@ -6,6 +6,7 @@
 #include "game/guide/guide_sub_system.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/progress/bars/life_number.h"
+#include "game/progress/client_mgr.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/tips/tip_reward_controller.h"
@@ -41,6 +42,8 @@ void ContinuousPassButtonController::OnTap() { ContinuousPassMainController::Ope
 // --- the mountain ----------------------------------------------------------------------------------------------------
 
 void ContinuousPassMainController::Open() {
+    // The day's notice may have led here first, on the way home from a stage.
+    ClientMgr::Instance().AutoOpenContinuousPassMainUI = false;
     StorageCookContinuousPassActivity& record = Climb().GetStorageActivityData();
     if (record.IsFirstOpen) return void(OpenOfClimb<ContinuousPassMainController>("UIContinuousEmigratedMain"));
     record.IsFirstOpen = true;

@@ -189,6 +189,21 @@ TEST(TheContinuousPass, StillPaysAfterItsEndWhoIsInTheLastStage) {
     EXPECT_TRUE(OpenedWindow<ContinuousPassMainController>());
 }
 
+TEST(TheContinuousPass, OpensOnceAfterAStageThatEndsOnAnotherDay) {
+    ClimbGame game(0);
+    game.Play(1);
+    game.PassTime(20 * HourMs);
+    WinAtOnce();
+    game.Use("Root/ContinueButton");
+    game.Use("UIContinuousEmigrateAdNotice(Clone)/Root/PlayButton");
+    game.Use("TopGroup/CloseButton");
+    game.StartLevel();
+    game.WinLevel();
+    game.GoHomeFromWin();
+    game.Run(3, 0.1f);
+    EXPECT_FALSE(OpenedWindow<ContinuousPassMainController>());
+}
+
 TEST(TheContinuousPass, IsLostWithAStageThatIsNeverFinished) {
     ClimbGame game(2);
     game.Play(3);
