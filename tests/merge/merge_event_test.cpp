@@ -264,6 +264,16 @@ TEST(MergeEvent, HasAnOrderAlsoOnASaveThatTheServerHasPutInPlaceOfTheOldOne) {
     EXPECT_TRUE(TaskModule().GetCurTaskStorage());
 }
 
+TEST(MergeEvent, TheBoardClosesWhenTheServerPutsASaveWithAnotherInPlaceOfTheOldOne) {
+    AtTheFair game;
+    game.Lay({{3, Hen}});
+    GetStorage<StorageActivity>().ActivityMerge.Clear();
+    EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(false).Trigger();
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(IsUp<MergeMainController>()) << "its hen would look for herself in the save";
+    EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
 TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
     AtTheFair game;
     Teaching::Instance().IsOff = false;

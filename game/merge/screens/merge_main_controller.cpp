@@ -3,6 +3,8 @@
 #include "engine/draw/atlas.h"
 #include "engine/scene/engine.h"
 #include "game/core/debug_util.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/deco/scene_root.h"
 #include "game/events/shared/event_button.h"
 #include "game/guide/guide_sub_system.h"
@@ -71,6 +73,8 @@ void MergeMainController::Listen() {
     Bus().AddEventListener(EventEnum::TASK_COMPLETE_REFRESH, this, [this] { InitMergeTask(0); });
     for (EventName change : {EventEnum::RefreshUI, EventEnum::RefreshMergeMainUI, EventEnum::CURRENCY_CHANGED})
         Bus().AddEventListener(change, this, &MergeMainController::RefreshCost);
+    // The cells that it shows are no longer those of the save.
+    EventManager::Instance().Subscribe<ProfileReplacedEvent>(this, [this] { Close(); });
 }
 
 void MergeMainController::Enabled() {
