@@ -1,8 +1,11 @@
 // How this room is tied into those below it.
 #include "game/store/personal_offers/enter.h"
 #include "game/analytics/plugins/sdk.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/framework/reward_owners.h"
 #include "game/framework/start_hooks.h"
+#include "game/guide/guide_sub_system.h"
 #include "game/live/live_hooks.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
 #include "game/store/bundles/moreguest_bundle_model.h"
@@ -33,6 +36,14 @@ static void OpenStore(const StoreVisit& visit) {
 
 static void InitIAP(const List<Text>& consumable, const List<Text>& lasting, const List<Text>& subscriptions) {
     if (IAPManager* service = SDK::GetInstance().iapManager) service->Init(consumable, lasting, subscriptions);
+}
+
+// What the platform delivers long after the payment, as after a crash or with a parent's approval, comes also to who
+// stays at home.
+static void TakeUpLatePayment() {
+    Ref<HomeScreen> home = HomeScreen::Opened();
+    if (home && !home->Pausing && !GuideSubSystem::Instance().IsShowingGuide())
+        StoreUIModel::Instance().CheckVerifyUnfulfilledPayments();
 }
 
 static std::optional<RewardSet> GrantMoreguestBundle(const Sale& sale) {
@@ -74,6 +85,8 @@ void EnterFeature() {
     HubHooks::CreateStore.Enter([] { SDK::GetInstance().iapManager = &IAPManager::Instance(); });
     StartHooks::InitIAP.Enter(InitIAP);
     PopupManager::Instance().Tidying.Add(&StoreUIModel::Instance(), &StoreUIModel::CheckVerifyUnfulfilledPayments);
+    EventManager::Instance().Subscribe<UnfulfilledPaymentPending>(&StoreUIModel::Instance(),
+                                                                  [] { TakeUpLatePayment(); });
     EnterOwnKinds();
     EnterSpecialOffers();
     EnterPersonalOffers();

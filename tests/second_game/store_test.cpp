@@ -135,6 +135,31 @@ TEST(SecondGameStore, AnOpenStoreTakesTheRemovalOfAdsDownWhenALatePaymentBringsI
     EXPECT_EQ(game.Bundles()->ChildCount(), offered - 2);
 }
 
+TEST(SecondGameStore, WhatThePlatformDeliversLateComesToWhoStaysInTheLobby) {
+    SeasideShopper game;
+    game.GoToLobby(8);
+    for (int row : {11, 12}) game.store.PayFor(Row(row)->GetProductId());
+    game.Run(62, 0.1f);
+    EXPECT_EQ(Coins(), 300 + 500);
+    ASSERT_TRUE(UIManager::GetOpenedWindow<CommonGetRewardController>());
+    game.PressBack();
+    game.Run(1);
+    EXPECT_EQ(Coins(), 300 + 500 + 2800);
+}
+
+TEST(SecondGameStore, AnOpenStoreTakesItsPricesFromThePlatformOnceThatHasStarted) {
+    SeasideShopper game(
+        {.around = [](TestGame& around) { around.store.startFailure = StoreStartFailure::PurchasingUnavailable; }});
+    game.GoToLobby(8);
+    game.Tap(game.Lobby("TopMain/Root/ShopBtn"));
+    auto price = [&] { return *game.Bundles()->Child(0)->FindDescendant("DiscountText")->Get<Label>()->text; };
+    EXPECT_EQ(price(), "$5.99");
+    game.store.startFailure.reset();
+    game.store.texts[Row(101)->GetProductId()] = {"6,49 €", "", "", "EUR", 6.49};
+    game.Run(6, 0.1f);
+    EXPECT_EQ(price(), "6,49 €");
+}
+
 TEST(SecondGameStore, OfRowsThatShareAProductThePaidOneIsDelivered) {
     SeasideShopper game;
     for (TableShop& row : config::GameConfigManager::Instance().AllShopConfigs)

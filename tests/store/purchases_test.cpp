@@ -324,6 +324,14 @@ TEST(AKindOfProduct, GrantsByWhatItNotedAndStaysOwedUntilItCan) {
     EXPECT_TRUE(game.store.purchases[0].isConfirmed);
 }
 
+TEST(ARecheck, ComesByItselfToWhoStaysAtHome) {
+    ShoppingGame game;
+    int64_t gems = Gems();
+    game.store.PayFor(Row(Pack).product_id);
+    game.Run(62, 0.1f);
+    EXPECT_EQ(Gems() - gems, FirstAmount(Row(Pack)));
+}
+
 TEST(ARecheck, LeavesARunningPurchaseAlone) {
     ShoppingGame game;
     game.store.PayFor(Row(OtherPack).product_id);

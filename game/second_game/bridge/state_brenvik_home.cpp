@@ -12,6 +12,8 @@
 #include "game/core/device/velmora_native_bridge.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
+#include "game/core/events/event_manager.h"
+#include "game/core/events/sdk_events.h"
 #include "game/framework/my_main.h"
 #include "game/net/login_state.h"
 #include "game/save/storage_manager.h"
@@ -86,7 +88,10 @@ void StateBrenvikHome::OpenLobby() {
 }
 
 void StateBrenvikHome::EnterFinish() {
-    ShopRechargeSystem::Instance().TakeUpOwedPayment();
+    auto takeUpOwedPayment = [] { ShopRechargeSystem::Instance().TakeUpOwedPayment(); };
+    takeUpOwedPayment();
+    // The platform may also deliver late, while he is here.
+    EventManager::Instance().Subscribe<UnfulfilledPaymentPending>(this, takeUpOwedPayment);
     BrenvikHomeTasks::Start();
     ActivateLobbyGuidance();
 }
@@ -99,6 +104,7 @@ void StateBrenvikHome::OnBackKey() { BrenvikUI::Back(); }
 
 void StateBrenvikHome::Exit() {
     Device::Instance().RemoveBackButtonCallback(this, &StateBrenvikHome::OnBackKey);
+    EventManager::Instance().UnsubscribeAll(this);
     BrenvikHomeTasks::Stop();
     BrenvikGuide::Instance().Release();
     Brenvik::UIManager::Instance().Close<HomePanel>();

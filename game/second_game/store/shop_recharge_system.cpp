@@ -96,7 +96,8 @@ void ShopRechargeSystem::Deliver(const Shop& shop, bool isVerify) {
 
     ShopModel::CountOnShopBoughtTimes(shop.Id);  // also a late one, or what is sold once would be offered again
     if (!isVerify) return ShopModel::UpdatePlayerPayLastTime();
-    Guarded("[Brenvik 商城] 补单奖励弹窗打开失败（不影响已到账的奖励）", [&] { BrenvikRewardPopup::Show(rewards); });
+    Guarded("[Brenvik 商城] 补单奖励弹窗打开失败（不影响已到账的奖励）",
+            [&] { BrenvikRewardPopup::Show(rewards, [this] { TakeUpOwedPayment(); }); });
 }
 
 void ShopRechargeSystem::NotifyPurchase(const Text& productId, const Claim& claim) {

@@ -12,7 +12,8 @@ public:
 
     // `isVerify`: it broke off earlier, and nobody waits for it. False, and nothing happens, if no row sells it.
     bool TryHandlePurchase(const Text& productId, bool isVerify);
-    // One at a time. The restaurants take them up too, but a player may never go there.
+    // One at a time, and the next when its thanks are closed. The restaurants take them up too, but a player may never
+    // go there.
     void TakeUpOwedPayment();
     void Deliver(const Brenvik::Shop& shop, bool isVerify);
     static bool IsRemoveAdProduct(const Text& productId);
