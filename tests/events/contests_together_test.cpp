@@ -58,4 +58,15 @@ TEST(ContestsTogether, LeaveStreakAndStockAloneInANoDieLevel) {
     EXPECT_EQ(Streak().GetWinLevelContinuousAmount(), 3u);
 }
 
+TEST(ContestsTogether, CountNoRunOfWinsOnANoDieLevelsGoal) {
+    for (bool isNoDie : {false, true}) {
+        GameWithStreak game({OPS_EVENT_TYPE_NO_DIE_CHALLENGE, OPS_EVENT_TYPE_MYSTERY_BOX});
+        if (isNoDie) no_die::EnterChallengeMap(true);
+        game.Use(isNoDie ? "NoDieChallengeStartUI(Clone)/Root/PlayButton" : "NextLevelButton/NextLevelButton");
+        if (!isNoDie) game.Use("State1/PlayButton");
+        game.RunUntil([&] { return bool(game.Seen("LevelTarget(Clone)")); });
+        EXPECT_EQ(bool(game.Seen("MysteryBoxScheduleUI(Clone)")), !isNoDie);
+    }
+}
+
 }  // namespace events::contests_together_test

@@ -48,7 +48,7 @@ void LevelTargetController::ShowTime(Ref<Node> limit) {
 
 void LevelTargetController::ShowEventPanels() {
     const InLevelEvents& events = InLevelEvents::Instance();
-    if (!events.IsOrdinaryMap(LevelCollection->MapId)) return;
+    if (!LevelCollection->UsesMapRows() || !events.IsOrdinaryMap(LevelCollection->MapId)) return;
     if (Ref box = events.MysteryBox.IfOpen()) box->CreateTargetPanel(view.activityNode, *LevelCollection);
     if (Ref hat = events.MagicHat.IfOpen()) hat->CreateTargetPanel(view.activityNode);
 }

@@ -44,7 +44,11 @@ void EnterFeature() {
     });
     InLevelEvents::Instance().NoDieChallenge.Enter(&ChallengeTies::Instance().forLevels);
     LevelPrice::Instance().OfEvents[Kind] = {
-        .payEntry = [](const LevelCollection&) { ChallengeLives().CostEnergy(1); },
+        .payEntry =
+            [](const LevelCollection& level) {
+                ChallengeLives().CostEnergy(1);
+                Challenge().ForceBackToCheckPoint(level.ActivityLevelId);
+            },
         .settleWin = [](const LevelCollection&) { ChallengeLives().AddEnergy(1); }};
 }
 

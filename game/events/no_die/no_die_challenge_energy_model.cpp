@@ -49,9 +49,12 @@ void NoDieChallengeEnergyModel::Frame() {
 }
 
 void NoDieChallengeEnergyModel::AutoAddEnergy() {
+    if (IsEnergyFull()) return;
     int64_t since = LivesRecord().LastAddEnergyTime, now = CommonUtils::GetTimeStamp();
+    // The cap has been raised over lives that were full, or the clock set back.
+    if (since <= 0 || since > now) LivesRecord().LastAddEnergyTime = since = now;
     int64_t steps = (now - since) / RefillStepMs();
-    if (IsEnergyFull() || since <= 0 || steps < 1) return;
+    if (steps < 1) return;
     int64_t missing = MaxEnergy() - EnergyNumber();
     int64_t added = std::min(steps * Challenge().GetActivityConfig().EnergyRefillAmount, missing);
     LivesRecord().LastAddEnergyTime = added < missing ? since + steps * RefillStepMs() : now;

@@ -5,6 +5,7 @@
 #include "game/events/race/windows/race_notices.h"
 #include "game/events/race/windows/race_widgets.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/net/api_manager.h"
 #include "game/ui/res_util.h"
 
 namespace events::race {
@@ -23,7 +24,9 @@ static PopResult TryAutoOpenNotice(const HomeArrival&) {
 }
 
 static PopResult TryAutoOpenReward(const HomeArrival&) {
-    if (!Race().CanShowRedPoint()) return PopResult::False;
+    // Offline the track can't tell the rank, and so pays nothing for it.
+    bool canPay = Race().IsActivityOpened() || APIManager::Instance().HasNetwork();
+    if (!canPay || !Race().CanShowRedPoint()) return PopResult::False;
     ExpressCompeteRankingListMainUIController::OpenMainUI();
     PopupManager::Instance().BreakPopupChecking();
     return PopResult::Window;

@@ -5,6 +5,7 @@
 #include "game/events/no_die/no_die_challenge_energy_model.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
+#include "game/progress/unlimit_buff_model.h"
 #include "tests/events/contest_game.h"
 
 namespace events::no_die::no_die_test {
@@ -103,6 +104,54 @@ TEST(TheNoDieChallenge, GivesLivesBackByTheClockOrForGems) {
     game.Use("BuyButton");
     EXPECT_EQ(game.Reads("EnergyText"), "5/5");
     EXPECT_EQ(game.Has(ResourceId::Gem), gems - 12);
+}
+
+TEST(TheNoDieChallenge, RefillsLivesThatWereFullUnderALowerCapAndAfterAClockIsSetBack) {
+    ChallengeGame game(0);
+    ChallengeTables().ChallengeActivityConfigs.front().MaxUserEnergy = 6;
+    game.Tick();
+    game.PassTime(20 * MinuteMs);
+    EXPECT_EQ(ChallengeLives().EnergyNumber(), 6);
+
+    ChallengeLives().SetEnergy(3);
+    game.PassTime(-HourMs / 2);
+    game.PassTime(20 * MinuteMs);
+    EXPECT_EQ(ChallengeLives().EnergyNumber(), 4);
+}
+
+TEST(TheNoDieChallenge, TakesNoBoostThatWasFreeUntilItsTimeRanOut) {
+    ChallengeGame game(0);
+    game.WaitForMap();
+    game.PressBack();
+    UnlimitBuffModel::Instance().Add10MinBuff();
+    game.Use("Dot1/NoDieChallengeDot(Clone)");
+    game.PassTime(11 * MinuteMs);
+    game.Run(1.1f, 0.1f);
+    int64_t rockets = game.Has(ResourceId::InstantCook);
+    game.Play();
+    EXPECT_EQ(game.Has(ResourceId::InstantCook), rockets);
+}
+
+TEST(TheNoDieChallenge, SellsNoLivesAfterItsEnd) {
+    ChallengeGame game(0);
+    ChallengeLives().SetEnergy(0);
+    int64_t gems = game.Has(ResourceId::Gem);
+    game.Use("NoDieChallengeStartUI(Clone)/Root/PlayButton");
+    game.End();
+    ChallengeLives().SetEnergy(0);
+    game.Use("BuyButton");
+    EXPECT_EQ(game.Has(ResourceId::Gem), gems);
+}
+
+TEST(TheNoDieChallenge, GivesNoBlockUpForALevelThatDoesNotStart) {
+    ChallengeGame game(8);
+    game.WaitForMap();
+    ChallengeTables().TimelineConfigs.clear();
+    game.Use("NoDieChallengeStartUI(Clone)/Root/PlayButton");
+    game.WaitForHome();
+    EXPECT_EQ(Challenge().GetRecommendLevelId(), 9);
+    EXPECT_EQ(ChallengeLives().EnergyNumber(), 5);
+    game.errors.clear();
 }
 
 TEST(TheNoDieChallenge, KeepsAnEggForItsDayToClaim) {

@@ -2,6 +2,7 @@
 #include "game/events/race/windows/race_notices.h"
 #include "game/guide/teaching.h"
 #include "tests/events/contest_game.h"
+#include "tests/support/fake_device.h"
 
 namespace events::race::race_test {
 
@@ -97,6 +98,34 @@ TEST(TheRace, TellsWhoHasWonSinceHisLastLook) {
     game.Restart();
     game.CloseRewards();
     EXPECT_EQ(game.Has(ResourceId::Gem), gems + 8 + 15 + 40);
+}
+
+TEST(TheRace, ShowsWhatItsBoxesHeldToWhoLeavesWhileTheyOpen) {
+    RaceGame game;
+    game.Join();
+    Race().AddPlayerScore(300);
+    game.Use("ExpressCompeteButton(Clone)");
+    game.PressBack();
+    game.CloseRewards();
+    EXPECT_TRUE(OpenedWindow<RaceWindow>());
+    game.PressBack();
+    EXPECT_FALSE(OpenedWindow<RaceWindow>());
+}
+
+TEST(TheRace, OpensByItselfForThePrizeOnlyOnline) {
+    for (Reachability reach : {Reachability::None, Reachability::LocalNetwork}) {
+        RaceGame game;
+        game.Join();
+        Race().AddPlayerScore(1000);
+        game.StartLevel();
+        game.End();
+        game.device.reach = reach;
+        game.WinLevel();
+        game.GoHomeFromWin();
+        game.Run(3, 0.1f);
+        EXPECT_EQ(bool(OpenedWindow<RaceWindow>()), reach != Reachability::None);
+        game.errors.clear();
+    }
 }
 
 TEST(TheRace, IsWonByPlayingDailyAndLostByStayingAway) {

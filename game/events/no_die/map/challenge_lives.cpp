@@ -57,6 +57,7 @@ void NoDieChallengeBuyEnergyController::Frame() {
 
 void NoDieChallengeBuyEnergyController::OnButtonBuyWithDiamondClick() {
     if (ChallengeLives().IsEnergyFull()) return;
+    if (!Challenge().IsActivityOpened()) return TellPlayer("&key.UI_activity_ended_notice");
     ChallengeLives().BuyEnergyWithDiamond() ? Disappear() : StoreUIController::Open({});
 }
 

@@ -28,6 +28,7 @@ void NoDieChallengeStartUIController::PrivateAwake() {
     boosts.emplace(view.boosts);
     BindEvent(view.close, &NoDieChallengeStartUIController::Disappear);
     BindEvent(view.play, &NoDieChallengeStartUIController::OnPlay);
+    CallEvery(this, 1, 1, &NoDieChallengeStartUIController::ReloadWindow);
     for (const EventName& news : {EventEnum::REFRESH_BOOST_STORE, EventEnum::REFRESH_PURCHASE_STORE})
         EventDispatcher::Instance().AddEventListener(news, this, &NoDieChallengeStartUIController::ReloadWindow);
 }
@@ -54,7 +55,6 @@ void NoDieChallengeStartUIController::OnPlay() {
     level.ActivityType = EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE;
     level.ActivityLevelId = levelId;
     GameBIManager::Instance().EnterLevel(level.LevelID, false);
-    Challenge().ForceBackToCheckPoint(levelId);
     CookingDataUtils::SwitchToCooking(level);
 }
 

@@ -1,4 +1,4 @@
-// Before a level of the challenge: its target, boosts to take along, its place in the block. Play gives the block up.
+// Before a level of the challenge: its target, boosts to take along, its place in the block that it puts at stake.
 #pragma once
 
 #include "game/cooking/start/level_boost_row.h"

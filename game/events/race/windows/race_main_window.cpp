@@ -1,6 +1,5 @@
 #include "game/events/race/windows/race_main_window.h"
 
-#include "engine/ui/pointer.h"
 #include "game/events/race/race_reports.h"
 #include "game/events/race/windows/race_guide.h"
 #include "game/events/race/windows/race_lane.h"
@@ -114,7 +113,7 @@ static void ShowRaceRewards(const List<UIItemData>& granted) {
 }
 
 Routine RaceWindow::PlayAnimationGitfBox(int rewardId, List<UIItemData> granted) {
-    TouchLock lock(this);  // or closing the window would hide what has been granted
+    TouchLock lock(this);
     List<const GiftView*> opening;
     for (auto [id, gift] : closedGifts)
         if (Race().HasScoreReward(id)) opening.push_back(gift);

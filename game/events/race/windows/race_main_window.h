@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/motion/animator.h"
+#include "engine/ui/pointer.h"
 #include "engine/ui/slider.h"
 #include "game/events/race/race_model.h"
 #include "game/events/shared/event_window.h"
@@ -15,6 +16,8 @@ class ExpressCompeteRankingListMainUIController : public EventWindow, public IRe
 public:
     // The first time in a race the rules come before it.
     static void OpenMainUI();
+    // Not while its boxes open: that would hide what they have held.
+    bool OnBack() override { return TouchLock::IsHeld() || EventWindow::OnBack(); }
 
     ResHostUI HostKind() const override { return ResHostUI::ExpressCompeteMainUI; }
     Ref<Node> GetResTransform(ResourceId) override { return view.close.node; }

@@ -12,10 +12,6 @@ void ExpressCompeteNoticeController::OnPlay() { ExpressCompeteRankingListMainUIC
 
 void ExpressCompeteHelpController::Open() { OpenOfRace<ExpressCompeteHelpController>("ExpressCompeteHelp"); }
 
-void ExpressCompeteHelpController::PrivateAwake() {
-    BindEvent("Root/BottomBtn", [this] { OnBack(); });
-}
-
 bool ExpressCompeteHelpController::OnBack() {
     Close();
     if (Race().CurrentState() != ActivityState::None) ExpressCompeteRankingListMainUIController::OpenMainUI();

@@ -24,14 +24,11 @@ private:
 };
 
 // The track follows it.
-class ExpressCompeteHelpController : public EventWindow {
+class ExpressCompeteHelpController : public EventHelpWindow {
     COMPONENT(ExpressCompeteHelpController)
 public:
     static void Open();
     bool OnBack() override;
-
-private:
-    void PrivateAwake() override;
 };
 
 class ExpressCompeteTipsController : public TipBubbleWindow {
