@@ -43,6 +43,9 @@ LevelCollection::LevelCollection(int levelId, List<BoostTypeEnum> boostIds, bool
     ResetLevelConfig(extralMode);
     TimelineConfig = *timeline;
     WinStreakBoosts = InLevelEvents::Instance().FreeBoosts();
+    // One that comes twice was chosen by an event too when the player pressed Play. That may have ended since.
+    for (BoostTypeEnum boost : boostIds)
+        if (std::ranges::count(boostIds, boost) > 1) WinStreakBoosts.push_back(boost);
     ResetByGame(std::move(boostIds));
 }
 

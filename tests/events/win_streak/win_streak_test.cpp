@@ -39,6 +39,18 @@ TEST(TheWinStreak, GivesItsBoostsForNothingFromTheThirdWinOn) {
     EXPECT_EQ(game.Wins(), 0u);
 }
 
+TEST(TheWinStreak, TakesNoBoostFromTheStockWhenItEndsWhileTheLevelLoads) {
+    StreakGame game(3);
+    int64_t rockets = game.Has(ResourceId::InstantCook);
+    game.Use("NextLevelButton/NextLevelButton");
+    game.Run(1, 0.1f);
+    game.Tap(game.Seen("State1/PlayButton")->Path());
+    game.End();
+    game.RunUntil([] { return MyMain::myGame().IsInTinyGame(); });
+    EXPECT_TRUE(LevelOnTour().LevelResult.UseInstantBoost());
+    EXPECT_EQ(game.Has(ResourceId::InstantCook), rockets);
+}
+
 TEST(TheWinStreak, ShowsItsHatOnTheLevelWindow) {
     StreakGame game(1);
     game.Use("NextLevelButton/NextLevelButton");
