@@ -6,6 +6,7 @@
 #include "game/cooking/level/game_item_pool.h"
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/cooking/level/level_hooks.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/cooking/video_buff/video_random_buff_model.h"
 #include "game/cooking/world_guide_manager_qv3.h"
@@ -68,7 +69,13 @@ static void EnterVideos() {
     });
 }
 
+static bool IsLevelRunning() {
+    MyGame& game = MyMain::myGame();
+    return game.IsInTinyGame() && game.GetTinyGame() && !game.GetTinyGame()->IsPause;
+}
+
 void EnterFeature() {
+    ShopHooks::IsLevelRunning.Enter(IsLevelRunning);
     EnterFreeBoostGuide();
     EnterVideos();
     LevelHooks::Instance().Entering.Add(&LevelHooks::Instance(),

@@ -18,6 +18,7 @@
 #include "game/store/buy_defeated_notice_controller.h"
 #include "game/store/product_kinds.h"
 #include "game/store/service/iap_manager.h"
+#include "game/store/shop/shop_hooks.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_utils.h"
 #include "game/ui/bars/res_bar_host.h"
@@ -97,6 +98,10 @@ void StoreUIModel::Purchase(int purchaseId, const IAPBIPara& iAPBIPara, RewardSo
 bool StoreUIModel::OnPurchased(bool success, const Text& productId, const StoreProduct* product,
                                StorePurchaseFailure reason) {
     EndPaying();
+    // Who no longer waits for it may be cooking by now, and nothing may cover his kitchen. What he has paid for is
+    // given at home, as all that is owed.
+    bool isCooking = ShopHooks::IsLevelRunning();
+    if (success && isCooking) return false;
     if (success && product) {
         bool delivered = Deliver(*product);
         if (!delivered) TellBuyer("UI_notice_order_resend_contactus");
@@ -108,7 +113,7 @@ bool StoreUIModel::OnPurchased(bool success, const Text& productId, const StoreP
                        ? MonetizationIAPEventReason::MonetizationEventReasonIapCancel
                        : MonetizationIAPEventReason::MonetizationEventReasonIapFail,
                    productId);
-    TellOfFailure(productId, reason);
+    if (!isCooking) TellOfFailure(productId, reason);
     return false;
 }
 

@@ -26,6 +26,9 @@ inline Hook<void(const TableShop& row, Ref<Node> parent, ItemEffectType)> Create
 
 inline Hook<bool()> IsHalloweenOpen;
 
+// The player is cooking: a level runs, and isn't paused.
+inline Hook<bool()> IsLevelRunning;
+
 // The tutorial that leads to the first boost's free pack.
 inline Hook<bool()> IsBoostGuideOn;
 inline Hook<void(Ref<Node> target, Function<void()> onTap)> ShowBoostGuide;

@@ -116,6 +116,24 @@ TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {
     EXPECT_FALSE(Halloween().TryAutoOpenBundle());
 }
 
+// He has left the wait by the back key, and plays.
+TEST(Halloween, KeepsABundleForTheWayHomeWhosePaymentArrivesInALevel) {
+    HalloweenGame game;
+    game.store.delay = 12;
+    Halloween().Purchase(1202);
+    game.Run(0.5f);
+    game.PressBack();
+    game.Run(0.5f);
+    game.Use("HalloweenMain(Clone)/Root/CloseButton");
+    game.StartLevel();
+    game.Run(12, 0.1f);
+    ASSERT_EQ(game.store.purchases.size(), 1);
+    EXPECT_FALSE(game.Seen("CommonGetReward(Clone)"));
+    game.WinLevel();
+    game.GoHomeFromWin();
+    game.RunUntil([] { return TownPrizes::OwnsBuilding(WizardsBall); });
+}
+
 TEST(Halloween, GivesABundleWhosePaymentArrivesWhenItsEventIsForgotten) {
     HalloweenGame game;
     int gems = Held(Gem);
