@@ -1,6 +1,7 @@
 // Halloween's main window: its street by night, the line of boxes, and the shelf of buildings.
 #pragma once
 
+#include "engine/ui/pointer.h"
 #include "engine/ui/slider.h"
 #include "game/events/halloween/halloween_model.h"
 #include "game/events/shared/building_shop.h"
@@ -15,6 +16,8 @@ public:
     static void Open();
 
     void ReShow() override;
+    // Not before a box's reward is seen.
+    bool OnBack() override { return TouchLock::IsHeld() || EventWindow::OnBack(); }
 
 private:
     struct MainView : View {

@@ -293,7 +293,9 @@ TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
 
     game.Use("SummerDayButton(Clone)");
     game.Use("ToggleGroup/BuildingGroup");
-    game.Use("Point1");
+    game.TapNextTo("Point1", 0);
+    game.PressBack();
+    game.CloseRewards();
     EXPECT_EQ(Held(SummerDayTicket), 5);
     EXPECT_TRUE(SummerDay().IsClaimedReward(1));
     EXPECT_THAT(game.errors, testing::IsEmpty());

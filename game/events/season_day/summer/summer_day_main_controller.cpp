@@ -1,5 +1,6 @@
 #include "game/events/season_day/summer/summer_day_main_controller.h"
 
+#include "engine/ui/pointer.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/events/season_day/level/start_windows.h"
 #include "game/events/season_day/summer/summer_day_coins.h"
@@ -55,6 +56,7 @@ void SummerDayMainController::ReShow() {
 }
 
 bool SummerDayMainController::OnBack() {
+    if (TouchLock::IsHeld()) return true;  // a box's reward has yet to be seen
     PopupManager::Instance().FinishCurrentStage(false);
     Close();
     return true;
