@@ -79,6 +79,13 @@ void SummerDayActivityModel::AddLevelWinRewards(int coinNum) {
     UserDataMoudule::AddRes(ResourceId::SummerDayCoin, coinNum, {ItemChangeReason::PassLevel});
 }
 
+bool SummerDayActivityModel::CanPurchaseCoin() {
+    int costOfTheRest = 0;
+    for (const SummerDayShopConfig& row : SummerShop())
+        if (!IsShopBuildingExchanged(row.RewardItemId)) costOfTheRest += row.ClaimCost;
+    return IsPassedAllLevels() && !IsCoinEnough(costOfTheRest);
+}
+
 bool SummerDayActivityModel::TryFirstOpen() {
     if (!CanPurchaseCoin() || GetStorageActivityData().IsFirstOpenCoinWindow) return false;
     GetStorageActivityData().IsFirstOpenCoinWindow = true;

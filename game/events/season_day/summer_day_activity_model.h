@@ -50,8 +50,9 @@ public:
     static int CoinNumber();
     static bool IsCoinEnough(int costNumber) { return CoinNumber() >= costNumber; }
     static void AddLevelWinRewards(int coinNum);
-    // They are sold once every level is won; the offer then opens by itself, once.
-    bool CanPurchaseCoin() { return IsPassedAllLevels(); }
+    // They are sold once every level is won, to who lacks some for the buildings that are left. The offer then opens by
+    // itself, once.
+    bool CanPurchaseCoin();
     bool TryFirstOpen();
     static void PurchaseCoin(int shopId, RewardSource source);
     void CoinPurchasedSuccessfully();

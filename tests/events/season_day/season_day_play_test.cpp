@@ -434,10 +434,13 @@ TEST(TheRobot, CooksOnToTheThirdStarOfEveryLevelOfTheSummerDay) {
         game.LetRobotWin(Format("Map/Level{0}", level));
         EXPECT_EQ(SummerDay().GetUnlockMaxLevel(902001 + 10 * level), 2) << level;
     }
-    int coins = Held(SummerDayCoin);
+    game.Use("ToggleGroup/BuildingGroup");
+    EXPECT_FALSE(game.Seen("SummerDayBuyPropNotice(Clone)")) << "he has coins for all that there is";
+    game.Use("ToggleGroup/MapToggle");
+    UserDataMoudule::SetRes(SummerDayCoin, 27);
     game.Use("ToggleGroup/BuildingGroup");
     game.Use("Root/BuyButton");
-    game.RunUntil([&] { return Held(SummerDayCoin) == coins + 10; });
+    game.RunUntil([&] { return Held(SummerDayCoin) == 37; });
     EXPECT_FALSE(SummerDay().TryFirstOpen());
     EXPECT_THAT(game.errors, testing::IsEmpty());
     // The kitchen's props are those of another restaurant, whose clips have its number in their names.

@@ -16,6 +16,8 @@ void SummerDayCoinNumber::Created() {
     SetUp(ResourceId::SummerDayCoin, node->Find("BgImage/__Image")->Get<Image>(),
           node->Find("BgImage/__QuantityText")->Get<Label>());
     BindAddButtons();
+    EventDispatcher::Instance().AddEventListener(EventEnum::SummderDayCoinPurchasedSuccessfully, this,
+                                                 &SummerDayCoinNumber::Refresh);
 }
 
 void SummerDayCoinNumber::Enabled() {
