@@ -112,6 +112,18 @@ TEST(TheRace, ShowsWhatItsBoxesHeldToWhoLeavesWhileTheyOpen) {
     EXPECT_FALSE(OpenedWindow<RaceWindow>());
 }
 
+TEST(TheRace, ExplainsNoLanesThatCannotBeSeenOffline) {
+    RaceGame game;
+    game.Join();
+    game.device.reach = Reachability::None;
+    game.Run(1, 0.1f);
+    Teaching::Instance().IsOff = false;
+    game.Use("ExpressCompeteButton(Clone)");
+    game.Run(1, 0.1f);
+    EXPECT_TRUE(game.Seen("__NoNetworkGroup"));
+    EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, 0);
+}
+
 TEST(TheRace, OpensByItselfForThePrizeOnlyOnline) {
     for (Reachability reach : {Reachability::None, Reachability::LocalNetwork}) {
         RaceGame game;

@@ -51,11 +51,13 @@ void RaceWindow::OnOpenWindow(const UIWindowData&) {
     List<UIItemData> granted = Race().GetScoreReward();
     if (currentActivityState == ActivityState::Open && dueId > 0) {
         Start(PlayAnimationGitfBox(dueId, granted));
+    } else if (!isOnline) {
+        return;  // there are no lanes to explain, and no rank
     } else if (currentActivityState == ActivityState::Open) {
         CallAfter(this, GuideWaitsSeconds, [this] {
             if (IsWindowOpened()) ExpressCompeteGuideController::Instance().Init(view.guide, node->LocalScale().x);
         });
-    } else if (isOnline) {
+    } else {
         TryGetRankReward();
     }
 }
