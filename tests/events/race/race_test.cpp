@@ -95,6 +95,9 @@ TEST(TheRace, TellsWhoHasWonSinceHisLastLook) {
     Race().AddPlayerScore(1000);
     int64_t gems = game.Has(ResourceId::Gem);
     game.End();
+    game.Run(1.1f, 0.1f);
+    EXPECT_TRUE(game.Seen("ExpressCompeteButton(Clone)/Root/RedPoint"));
+    EXPECT_EQ(game.Has(ResourceId::Gem), gems + 8 + 15);
     game.Restart();
     game.CloseRewards();
     EXPECT_EQ(game.Has(ResourceId::Gem), gems + 8 + 15 + 40);

@@ -12,18 +12,20 @@ constexpr float BadgeWaitsSeconds = 0.8f, BadgeGrowthSeconds = 0.7f;
 Ref<Node> ExpressCompeteButtonController::Create(Ref<Node> parent, EActivityType) {
     if (Race().CurrentState() == ActivityState::None) return nullptr;
     SendShowEntryBI();
-    if (Race().IsActivityOpened()) {
-        Race().SetInvolvedActivity();
-    } else {
-        Race().GetScoreReward();
-        Race().SettleRank();
-    }
+    if (Race().IsActivityOpened()) Race().SetInvolvedActivity();
     return CreateFrom<ExpressCompeteButtonController>(Race().GetResFolder() + "/ExpressCompeteButton", parent)->node;
 }
 
 Text ExpressCompeteButtonController::TimeText() const {
     if (Race().IsActivityOpened()) return Race().GetLeftTimeStr();
     return LocalizationManager::Instance().GetLocalizedString("UI_ExpressCompete_icon_reward");
+}
+
+void ExpressCompeteButtonController::ShowState() {
+    if (!Race().IsActivityInReward() || std::exchange(isSettled, true)) return;
+    Race().GetScoreReward();
+    Race().SettleRank();
+    view.news->SetActive(HasNews());
 }
 
 void ExpressCompeteButtonController::OnTap() { ExpressCompeteRankingListMainUIController::OpenMainUI(); }

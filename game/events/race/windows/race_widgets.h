@@ -9,7 +9,7 @@ namespace events::race {
 class ExpressCompeteButtonController : public EventButton {
     COMPONENT(ExpressCompeteButtonController)
 public:
-    // None without a race. While it runs this joins it; after it, the boxes of the points that are left are granted.
+    // None without a race. While it runs this joins it.
     static Ref<Node> Create(Ref<Node> parent, EActivityType = {});
 
 private:
@@ -17,7 +17,11 @@ private:
     bool IsShown() const override { return Race().CurrentState() != ActivityState::None; }
     bool HasNews() const override { return Race().CanShowRedPoint(); }
     Text TimeText() const override;
+    // Once the race is over, the boxes of the points that are left are granted.
+    void ShowState() override;
     void OnTap() override;
+
+    bool isSettled = false;
 };
 
 // The level's points fly to it. It takes no taps.
