@@ -82,15 +82,17 @@ void Pointers::Press(Pointer& pointer) {
     event.pressed = FindPointerHandler(event.hit, PointerKind::Down);
     DragHandler* dragged = event.dragged ? event.dragged->Get<DragHandler>() : nullptr;
     bool isCaught = dragged && dragged->IsRushing();
-    if (isCaught || IsHalfOfDoubleTap(event)) event.pressed = event.clicks = nullptr;
+    pointer.isHalfOfDoubleTap = IsHalfOfDoubleTap(event);
+    if (isCaught || pointer.isHalfOfDoubleTap) event.pressed = event.clicks = nullptr;
     SendPointer(event.pressed, PointerKind::Down, event);
     SendPointer(event.dragged, PointerKind::Grab, event);
 }
 
-// Its second tap is meant for what took the first, not for what that has opened, moved or uncovered under the finger.
+// Its second tap is meant for what took the first, not for what that has opened, moved or uncovered under the finger;
+// nor for the world below, if nothing is left there.
 bool Pointers::IsHalfOfDoubleTap(const PointerEvent& press) const {
     float reach = Display::Current().Size().y * DoubleTapReach;
-    return press.clicks && press.clicks != lastClick.clicks &&
+    return (!press.clicks || press.clicks != lastClick.clicks) &&
            press.pressTime - lastClick.pressTime < DoubleTapSeconds &&
            (press.position - lastClick.position).SquaredLength() < reach * reach;
 }
@@ -139,7 +141,7 @@ bool Pointers::IsOverUi(int finger) const {
     const std::vector<Touch>& touches = Input::Current().Touches();
     if (finger == MouseFinger && !touches.empty()) finger = touches.front().finger;
     for (const auto& pointer : pointers)
-        if (pointer->event.finger == finger) return pointer->isOverUi;
+        if (pointer->event.finger == finger) return pointer->isOverUi || pointer->isHalfOfDoubleTap;
     return false;
 }
 

@@ -21,6 +21,7 @@ private:
         std::vector<Ref<Node>> entered;  // from the topmost node down to the hit one
         bool isOver = false;             // the finger has left
         bool isOverUi = false;
+        bool isHalfOfDoubleTap = false;  // whose first tap was the interface's
         uint64_t seenAt = 0;
     };
     void StepMouse(const PrimaryPointer& mouse, float wheel);

@@ -1,6 +1,8 @@
 // Taps that come early, late or twice, in the windows around a level.
 #include <gtest/gtest.h>
 
+#include "engine/ui/button.h"
+#include "engine/ui/hit_area.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/views/notices.h"
 #include "game/second_game/windows/buy_prop_notice.h"
@@ -120,6 +122,32 @@ TEST(PuzzleHaste, ATapAtTheBoardBuysNothingFromAWindowThatOpensUnderIt) {
     game.Run(0.1f);
     game.Tap(byCoins);
     EXPECT_EQ(game.Coins(), 1000);
+}
+
+TEST(PuzzleHaste, ATapAtTheBoardDeclinesNoBooster) {
+    PuzzleGame game({.bays = OnePlace.bays, .beltPlaces = 1, .boosters = 1});
+    Ref<Node> bar = game.Find(game.Hud("Safe"))->Find("NeedSpace");
+    game.TapBay("A");
+    game.RunUntil([&] { return bar->IsActive(); });
+    game.Run(0.1f);
+    game.Tap(bar->Find("Bar/Close")->Path());
+    EXPECT_TRUE(bar->IsActive());
+}
+
+TEST(PuzzleHaste, ADoubleTapOnAWindowThatClosesIsNoMove) {
+    PuzzleGame game({.bays = "rrrg gggr -"});
+    Ref<Node> window = Node::Create("Window", game.Find("CanvasBrenvik/Root"));
+    window->SetSize({3000, 3000});
+    window->Add<HitArea>();
+    window->Add<Button>()->clicked.Add(window->Get<Button>().Get(), [window] { window->Destroy(); });
+    game.TapBay("A");
+    game.Run(0.1f);
+    ASSERT_FALSE(window);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Moves, 0);
+    game.Run(0.4f);
+    game.TapBay("A");
+    EXPECT_EQ(game.Board().Moves, 1);
 }
 
 TEST(PuzzleHaste, ALossEndsTheChoiceOfABayToShuffle) {

@@ -132,7 +132,7 @@ void GameController::Frame() {
     rt->TickOrders(FrameTime());
     Board->Refresh();
     WatchOutcome();
-    if (!CanUseBooster(BoosterKind::Shuffle)) CancelShufflePick();
+    if (isShufflePicking && !CanUseBooster(BoosterKind::Shuffle)) CancelShufflePick();
     TakeTap();
 }
 

@@ -90,6 +90,7 @@ void TessartHud::ShowNeedSpaceBar(Function<void()> onUse, Function<void()> onSki
     view.useSpace.Its<Surface>()->tone = BoosterColumn::ThemeOf(ctrl->LevelId);
     view.spaceCount->text = ToText(TessartBoosters::Count(BoosterKind::BeltCapacity));
     view.needSpace->SetActive(true);
+    LetHastyTapsPass(this);
 }
 
 void TessartHud::CloseNeedSpaceBar() {

@@ -10,8 +10,8 @@ namespace sorting_puzzle {
 constexpr int LevelNumberTermId = 1209;
 constexpr float HastySeconds = 0.4f;
 
-void TessartWindow::LetHastyTapsPass() {
-    CallAfter(this, HastySeconds, [lock = TouchLock(this)]() mutable { lock.Release(); }).Unscaled();
+void LetHastyTapsPass(Ref<Component> opened) {
+    CallAfter(opened, HastySeconds, [lock = TouchLock(opened)]() mutable { lock.Release(); }).Unscaled();
 }
 
 bool TessartWindow::Finish() {

@@ -7,6 +7,9 @@
 
 namespace sorting_puzzle {
 
+// When something opens by itself: taps that were meant for what lay there a moment ago press nothing.
+void LetHastyTapsPass(Ref<Component> opened);
+
 class TessartWindow : public UIWindow {
 public:
     // Back from a video, whatever has become of its answer.
@@ -19,8 +22,6 @@ public:
 protected:
     // What its close or continue button does, and the back key.
     virtual void OnLeave() = 0;
-    // Taps that were meant for what lay there a moment ago press nothing.
-    void LetHastyTapsPass();
     // Closes it, and answers true, the first time: the first button that acts is the only one.
     bool Finish();
     // Whether its buttons act: not once it has finished, nor while its video runs.

@@ -19,7 +19,7 @@ void TessartFailController::PrivateAwake() {
 
 void TessartFailController::OnOpenWindow(const UIWindowData&) {
     isDone = false;
-    LetHastyTapsPass();
+    LetHastyTapsPass(this);
     view.level->text = LevelTitle();
     view.description->text = BrenvikText::FailTips();
     view.lifeLoss->SetActive(!BrenvikItem::IsLiveInfinite());

@@ -76,7 +76,7 @@ void TessartPauseController::OnVibration() {
 
 void TessartPauseController::OnExit() {
     if (isDone) return;
-    if (!isConfirming) return LetHastyTapsPass(), ShowConfirm(true);
+    if (!isConfirming) return LetHastyTapsPass(this), ShowConfirm(true);
     Ref<TessartPlayOneHost> level = host;
     Finish();
     level ? level->QuitLevel() : BrenvikEntryModel::BackToBrenvikHome();

@@ -27,7 +27,7 @@ void TessartReviveController::PrivateAwake() {
 
 void TessartReviveController::OnOpenWindow(const UIWindowData& data) {
     isDone = isAdBusy = false;
-    LetHastyTapsPass();
+    LetHastyTapsPass(this);
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
     if (!level) {
         DebugUtil::Log("[Tessart] 复活界面打开时 PlayOne 已不在，直接关闭");

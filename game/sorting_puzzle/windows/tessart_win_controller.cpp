@@ -29,7 +29,7 @@ int TessartWinController::Multiple(int difficulty) {
 void TessartWinController::OnOpenWindow(const UIWindowData&) {
     Ref<PlayOne> level = PlayOne::GetCurrentActive();
     isDone = isAdBusy = false;
-    LetHastyTapsPass();
+    LetHastyTapsPass(this);
     coins = 0;
     for (const IdCount& reward : level ? level->Rewards() : List<IdCount>())
         if (reward.Id == BrenvikItem::Coin) coins += reward.Count;
