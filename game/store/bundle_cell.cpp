@@ -2,6 +2,7 @@
 
 #include "game/assets/resources_manager.h"
 #include "game/core/utils/string_utils.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/rewards/reward_rows.h"
 
@@ -27,7 +28,7 @@ void BundleCell::Show(const BundleOnSale& bundle) const {
     flag->SetActive(!bundle.discount.IsEmpty());
     discount->text = bundle.discount;
     icon->sprite = ResourcesManager::Instance().GetSpriteVariant(bundle.atlas, bundle.icon);
-    price->text = StoreUIModel::Instance().GetPrice(bundle.shopId);
+    PriceLabel::Show(price, [id = bundle.shopId] { return StoreUIModel::Instance().GetPrice(id); });
     buy->node->SetActive(!bundle.isBought);
     bought->SetActive(bundle.isBought);
 

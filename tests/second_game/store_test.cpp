@@ -147,17 +147,26 @@ TEST(SecondGameStore, WhatThePlatformDeliversLateComesToWhoStaysInTheLobby) {
     EXPECT_EQ(Coins(), 300 + 500 + 2800);
 }
 
-TEST(SecondGameStore, AnOpenStoreTakesItsPricesFromThePlatformOnceThatHasStarted) {
-    SeasideShopper game(
-        {.around = [](TestGame& around) { around.store.startFailure = StoreStartFailure::PurchasingUnavailable; }});
-    game.GoToLobby(8);
-    game.Tap(game.Lobby("TopMain/Root/ShopBtn"));
-    auto price = [&] { return *game.Bundles()->Child(0)->FindDescendant("DiscountText")->Get<Label>()->text; };
-    EXPECT_EQ(price(), "$5.99");
-    game.store.startFailure.reset();
-    game.store.texts[Row(101)->GetProductId()] = {"6,49 €", "", "", "EUR", 6.49};
-    game.Run(6, 0.1f);
-    EXPECT_EQ(price(), "6,49 €");
+TEST(SecondGameStore, AnOpenWindowTakesItsPricesFromThePlatformOnceThatHasStarted) {
+    for (TextView button : {"ShopBtn", "ButtonMovieGiftPack", "ButtonADS", "ButtonSignIn"}) {
+        SeasideShopper game(
+            {.around = [](TestGame& around) { around.store.startFailure = StoreStartFailure::PurchasingUnavailable; }});
+        BrenvikEnv::Save().RemoveAdPlayedTimes = 9;
+        game.GoToLobby(10);
+        game.TapIn(BrenvikUI::FindView<HomePanel>()->node, button);
+        auto namesPrice = [](TextView price) {
+            for (const auto& [type, window] : UIManager::Instance().AllUIWindows())
+                for (Ref<Label> label : window->node->AllBelow<Label>())
+                    if (label->text->View().find(price) != TextView::npos) return true;
+            return false;
+        };
+        EXPECT_TRUE(namesPrice("$")) << button;
+        for (const Brenvik::Shop& row : *BrenvikConfig::GameConfig().ShopConfig())
+            game.store.texts[row.GetProductId()] = {"6,49 €", "", "", "EUR", 6.49};
+        game.store.startFailure.reset();
+        game.Run(6, 0.1f);
+        EXPECT_TRUE(namesPrice("6,49 €") && !namesPrice("$")) << button;
+    }
 }
 
 TEST(SecondGameStore, OfRowsThatShareAProductThePaidOneIsDelivered) {

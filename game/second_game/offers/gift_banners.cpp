@@ -15,6 +15,7 @@
 #include "game/second_game/store/reward_lists.h"
 #include "game/second_game/store/shop_hub.h"
 #include "game/second_game/views/item_widgets.h"
+#include "game/store/price_label.h"
 #include "game/ui/clicks.h"
 
 namespace second_game {
@@ -31,7 +32,8 @@ void Banner::Init(Ref<UIElement> host, const Brenvik::Shop& row, Function<void()
     Purchases::AddListener({this, &Banner::OnPurchaseEvent});
     ShopRefreshes::AddListener({this, &Banner::OnRefreshShop});
     OnClick(node->Find("Root/BuyBtn")->Get<Button>(), this, &Banner::OnBuyClick, false);
-    node->Find("Root/BuyBtn/AniRoot/Text")->Get<Label>()->text = row.GetLocalizedPrice();
+    PriceLabel::Show(node->Find("Root/BuyBtn/AniRoot/Text")->Get<Label>(),
+                     [shop = Shop] { return shop->GetLocalizedPrice(); });
     Fill();
 }
 

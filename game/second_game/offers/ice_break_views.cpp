@@ -9,6 +9,7 @@
 #include "game/second_game/store/reward_lists.h"
 #include "game/second_game/store/store_cells.h"
 #include "game/second_game/views/host_canvas.h"
+#include "game/store/price_label.h"
 
 namespace second_game {
 
@@ -75,7 +76,7 @@ void BrenvikLuckyBundleController::Fill() {
     cell.flag->SetActive(false);
     cell.bought->SetActive(false);
     cell.icon->sprite = BrenvikStoreCells::CoinPileIcon();
-    cell.price->text = shop->GetLocalizedPrice();
+    PriceLabel::Show(cell.price, [row = shop] { return row->GetLocalizedPrice(); });
     for (Ref<Node> slot : cell.currencies->Children()) slot->SetActive(false);
     Ref<Node> model = cell.items->Child(0);
     model->SetActive(false);

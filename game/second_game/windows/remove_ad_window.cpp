@@ -8,6 +8,7 @@
 #include "game/second_game/views/host_canvas.h"
 #include "game/second_game/views/notices.h"
 #include "game/store/personal_offers/remove_ad_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/rewards/reward_rows.h"
 
 namespace second_game {
@@ -38,7 +39,7 @@ void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
     parts.bonusText->text = "x" + ToText(bonus);
     for (Ref<Node> part : {parts.bonus.node, parts.coinIcon.node, parts.plus.node}) part->SetActive(bonus > 0);
     ShowOtherRewards();
-    parts.price->text = shop->GetLocalizedPrice();
+    PriceLabel::Show(parts.price, [row = shop] { return row->GetLocalizedPrice(); });
     AdRemovals::AddListener({this, &BrenvikRemoveAdController::OnAdsRemoved});
     pausedLevel = PlayOne::GetCurrentActive();
     if (pausedLevel) pausedLevel->Pause();

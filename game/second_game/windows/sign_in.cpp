@@ -9,6 +9,7 @@
 #include "game/second_game/store/reward_flights.h"
 #include "game/second_game/store/store_cells.h"
 #include "game/second_game/views/host_canvas.h"
+#include "game/store/price_label.h"
 
 namespace second_game {
 
@@ -79,7 +80,9 @@ void BrenvikSignInController::Init() {
     BindEvent(buttons.twice, &BrenvikSignInController::OnDoubleClick);
     const Config<Brenvik::Shop>* table = BrenvikConfig::GameConfig().ShopConfig();
     shop = table ? table->TryGetById(DoubleShopId) : nullptr;
-    if (shop) buttons.twiceText->SetText(shop->GetLocalizedPrice() + "  " + BrenvikText::Localize(DoubleTerm));
+    if (!shop) return;
+    PriceLabel::Show(buttons.twiceText->GetTmpText(),
+                     [row = shop] { return row->GetLocalizedPrice() + "  " + BrenvikText::Localize(DoubleTerm); });
 }
 
 // The last stands where the host shows its buildings.

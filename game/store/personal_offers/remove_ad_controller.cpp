@@ -1,6 +1,7 @@
 #include "game/store/personal_offers/remove_ad_controller.h"
 
 #include "game/store/personal_offers/remove_ad_model.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/reward_rows.h"
@@ -20,8 +21,8 @@ void RemoveAdController::PrivateAwake() {
 }
 
 void RemoveAdController::Refresh() {
-    view.plainPrice->text = StoreUIModel::Instance().GetPrice(RemoveAdModel::PlainShopId);
-    view.bundlePrice->text = StoreUIModel::Instance().GetPrice(RemoveAdModel::BundleShopId);
+    PriceLabel::Show(view.plainPrice, [] { return StoreUIModel::Instance().GetPrice(RemoveAdModel::PlainShopId); });
+    PriceLabel::Show(view.bundlePrice, [] { return StoreUIModel::Instance().GetPrice(RemoveAdModel::BundleShopId); });
     List<UIItemData> rewards = RemoveAdModel::RewardList();
     view.firstReward->SetActive(!rewards.empty());
     if (!rewards.empty()) {
