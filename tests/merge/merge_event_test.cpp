@@ -309,6 +309,24 @@ TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(MergeEvent, ItsGuideBeginsAnewForAnotherPlayerOnTheSamePhone) {
+    AtTheFair game;
+    for (int player : {1, 2}) {
+        SCOPED_TRACE(player);
+        Teaching::Instance().IsOff = false;
+        game.Enter();
+        game.RunUntil(MergeGuidePortraitController::IsShowingGuide);
+        EXPECT_EQ(MergeGuides().GetActionParams(), "10102");
+        game.Settle();
+        game.Drag(10, 2);
+        EXPECT_EQ(MergeGuides().GetActionParams(), "10103");
+        Teaching::Instance().IsOff = true;
+        GetStorage<StorageActivity>().ActivityMerge.Clear();
+        EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(true).Trigger();
+        game.Run(2, 0.1f);
+    }
+}
+
 TEST(MergeEvent, ItsGuideCanBeSkippedForGoodByAButtonBesideTheNotch) {
     constexpr float Notch = 200;
     AtTheFair game;

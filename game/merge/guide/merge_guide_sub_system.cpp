@@ -158,9 +158,9 @@ void MergeGuideSubSystem::Skip(const MergeGuide& step) {
 
 void MergeGuideSubSystem::setFinished(const MergeGuide& step) {
     DebugUtil::Log("{0} finish guide id = {1}.", "MergeGuideSubSystem", step.guideId);
-    finishedInThisRun.push_back(step.guideId);
     if (step.completeAllGuide) MergeHome().IsCompleteAllGuide = true;
-    if (step.saveFlag) IterationSave(step);
+    // Not both: another player's save may take the place of this one.
+    step.saveFlag ? IterationSave(step) : finishedInThisRun.push_back(step.guideId);
     Trigger(MergeGuideTrigger::GuideEnd, step.guideId);
     if (step.autoGuideid == RewardCheckId)
         MergeGuideLogic::Instance().CheckGetReward();
