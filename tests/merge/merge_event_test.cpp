@@ -7,6 +7,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
+#include "game/merge/cards/merge_task_tips_controller.h"
 #include "game/merge/event/entry_windows.h"
 #include "game/merge/event/ticket_windows.h"
 #include "game/merge/guide/merge_guide_portrait_controller.h"
@@ -148,7 +149,8 @@ TEST(MergeEvent, ARewardIsSeenAndCountedAtHomeWhateverClosesTheBoard) {
              game.Lay({});
              game.Use("TaskButton");
              game.Lay({{0, Croissant}});
-             game.Use("MergeTaskItem(Clone)/Person/Button");
+             game.Tap(game.PixelOn(MergeTaskTipsController::Instance()->Cards()[0]->node->Find("Person/Button")));
+             game.Run(0.3f, 0.1f);
              leave(game);
              game.CloseRewards();
          }},
