@@ -115,6 +115,8 @@ PopResult CheckNewEvent(const HomeArrival&) {
 
 void AnnounceWhatWaits() {
     MailModel::Instance().RequestMailList();
+    // Asked first: the daily bonus counts today, and so forgets for how many days he was away.
+    HomeButtons::CanOpen(HomeButton::BackReward);
     DailyBonusModel::Instance().AnnounceIfDue();
     AnnounceUpdate();
 }

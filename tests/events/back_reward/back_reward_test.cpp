@@ -63,6 +63,16 @@ TEST(WelcomeBack, BeginsAfterThreeDaysAwayCountsTheDaysHeComesAndLastsAWeek) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(WelcomeBack, AlsoMeetsWhoLeftTheGameOpenAllThoseDays) {
+    AbsentPlayer game;
+    game.Run(2, 0.1f);
+    game.Leave();
+    game.clock.utcMs += 4 * DayMs;
+    game.Return();
+    game.Run(2, 0.1f);
+    EXPECT_TRUE(game.Seen("ReturnButton"));
+}
+
 TEST(WelcomeBack, PaysAGoalAfterItsWinAndSellsItsBundleOnce) {
     AbsentPlayer game;
     game.ComeBackAfter(5);
