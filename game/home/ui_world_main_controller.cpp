@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/ui/group.h"
+#include "engine/ui/pointer.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/world_guide_manager_qv3.h"
@@ -258,8 +259,9 @@ void UIWorldMainController::PressPlayIfAsked() {
 }
 
 void UIWorldMainController::BackButtonCallback() {
-    if (ChooseProgressController::IsOpenWindow() || IsTutorialRunning()) return;
-    if (!UIManager::Instance().Back()) CookingDataUtils::OpenQuitGame({});
+    if (ChooseProgressController::IsOpenWindow() || IsTutorialRunning() || UIManager::Instance().Back()) return;
+    // While touch is off, a reward flies or a window is on its way back.
+    if (!TouchLock::IsHeld()) CookingDataUtils::OpenQuitGame({});
 }
 
 // --- the way back to the next building site --------------------------------------------------------------------------

@@ -247,6 +247,8 @@ TEST(Picker, TheBackKeyAtAnyMomentLeavesAScreenThatTakesTaps) {
         game.Back();
         game.Back();
         game.Run(5, 0.05f);
+        if (Home()->Pausing) game.Back();  // the question whether to quit
+        game.Run(1, 0.05f);
         EXPECT_TRUE(game.TakesTaps()) << moment;
         EXPECT_EQ(Site(Fountain)->CurrentItem() == Look(FountainFor30), moment > 0) << moment;
     }

@@ -6,6 +6,7 @@
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/notice_controller.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"
 
@@ -101,12 +102,23 @@ TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
                                                        HasSubstr("Play"), HasSubstr("101,20")));
 
     game.Use("RouletteDrawButton(Clone)");
+    game.Use("LackButton");
     game.End();
     game.Run(2, 0.1f);
-    EXPECT_FALSE(OpenedWindow<RouletteDrawController>());
+    EXPECT_FALSE(OpenedWindow<RouletteDrawController>() || OpenedWindow<RouletteDrawTipBoxController>());
     game.BeginAgain();
     EXPECT_TRUE(Roulette().CanSpin());
     EXPECT_THAT(game.errors, IsEmpty());
+}
+
+TEST(TheRoulette, ComesBackWithoutAWordThoughTheBackKeyIsPressedMeanwhile) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND);
+    game.Use("RouletteDrawButton(Clone)");
+    game.Use("SpinButton");
+    game.CloseRewards();
+    game.PressBack();
+    game.RunUntil([] { return bool(OpenedWindow<RouletteDrawController>()); });
+    EXPECT_FALSE(OpenedWindow<NoticeController>()) << "which asks whether to quit";
 }
 
 TEST(TheRoulette, PaysForOneSpinOnTwoFastTaps) {

@@ -43,6 +43,7 @@ private:
 
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override { Refresh(); }
+    void OnCloseWindow(bool) override { UIManager::CloseWindow<RouletteDrawTipBoxController>(); }
     void Refresh();
     void ShowSlot(int position, const RouletteDrawActivityModel::Slot& slot, int tier);
     void ShowCost(const CostButtonView& button, int cost);

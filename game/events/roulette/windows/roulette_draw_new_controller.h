@@ -32,6 +32,7 @@ private:
 
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
+    void OnCloseWindow(bool) override { UIManager::CloseWindow<RouletteDrawTipBoxController>(); }
     void FillWheel(Ref<Wheel> wheel);
     Routine TurnIntoSpecial();
     void TellOfMissingWins();
