@@ -74,6 +74,9 @@ TEST(PuzzleHaste, WhoWatchesAVideoToGoOnDoesNotPayAsWell) {
     Vec2 coins = game.PixelOf(buttons + "ContinueByDiamondButton");
     game.Tap(buttons + "ADContinueButton");
     game.Tap(coins);
+    game.Leave();
+    game.Return();
+    game.Tap(coins);
     game.PressBack();
     EndVideo(game);
     EXPECT_EQ(game.Coins(), 1000);

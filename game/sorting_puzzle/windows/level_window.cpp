@@ -8,10 +8,14 @@
 namespace sorting_puzzle {
 
 constexpr int LevelNumberTermId = 1209;
-constexpr float HastySeconds = 0.4f;
+constexpr float HastySeconds = 0.4f, LateAnswerSeconds = 2;
 
 void LetHastyTapsPass(Ref<Component> opened) {
     CallAfter(opened, HastySeconds, [lock = TouchLock(opened)]() mutable { lock.Release(); }).Unscaled();
+}
+
+void TessartWindow::AppPaused(bool isPaused) {
+    if (isAdBusy && !isPaused) CallAfter(this, LateAnswerSeconds, [this] { isAdBusy = false; }).Unscaled();
 }
 
 bool TessartWindow::Finish() {

@@ -12,8 +12,8 @@ void LetHastyTapsPass(Ref<Component> opened);
 
 class TessartWindow : public UIWindow {
 public:
-    // Back from a video, whatever has become of its answer.
-    void AppPaused(bool isPaused) override { isAdBusy = isAdBusy && isPaused; }
+    // Back from a video its answer may need a moment; but its buttons act again, whatever has become of that.
+    void AppPaused(bool isPaused) override;
     bool OnBack() override {
         OnLeave();
         return true;
