@@ -6,6 +6,7 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
+#include "game/ui/notice_controller.h"
 #include "tests/events/contest_game.h"
 
 namespace events::no_die::no_die_test {
@@ -141,6 +142,12 @@ TEST(TheNoDieChallenge, SellsNoLivesAfterItsEnd) {
     ChallengeLives().SetEnergy(0);
     game.Use("BuyButton");
     EXPECT_EQ(game.Has(ResourceId::Gem), gems);
+    for (int popup = 0; popup < 3; ++popup) {
+        game.PressBack();
+        game.Run(0.5f, 0.1f);
+    }
+    game.Use("TopEnergyBT");
+    EXPECT_TRUE(OpenedWindow<NoticeController>());
 }
 
 TEST(TheNoDieChallenge, GivesNoBlockUpForALevelThatDoesNotStart) {

@@ -13,6 +13,13 @@ static Text TimeToNextLife() {
                                 int(std::max<int64_t>(ChallengeLives().LeftAutoAddEnergyTime(), 0) / SecondMs));
 }
 
+// Or else the player is told why not.
+static bool AreLivesOnSale() {
+    bool isOpen = Challenge().IsActivityOpened(), areFull = ChallengeLives().IsEnergyFull();
+    if (!isOpen || areFull) TellPlayer(isOpen ? "&key.UI_nodie_ticket_full_text" : "&key.UI_activity_ended_notice");
+    return isOpen && !areFull;
+}
+
 void NoDieChallengeEnergyButtonController::Created() {
     EnergyNumText = node->Find("EnergyText")->Get<Label>();
     OnClick(node->Find("TopEnergyBT")->Get<Button>(), this, &NoDieChallengeEnergyButtonController::OnClickEnergyBtn);
@@ -31,10 +38,7 @@ void NoDieChallengeEnergyButtonController::Frame() {
 }
 
 void NoDieChallengeEnergyButtonController::OnClickEnergyBtn() {
-    if (Challenge().IsActivityInReward()) return TellPlayer("&key.UI_activity_ended_notice");
-    if (!Challenge().IsActivityOpened()) return;
-    ChallengeLives().IsEnergyFull() ? TellPlayer("&key.UI_nodie_ticket_full_text")
-                                    : NoDieChallengeBuyEnergyController::Open();
+    if (AreLivesOnSale()) NoDieChallengeBuyEnergyController::Open();
 }
 
 void NoDieChallengeBuyEnergyController::Open() {
@@ -56,8 +60,7 @@ void NoDieChallengeBuyEnergyController::Frame() {
 }
 
 void NoDieChallengeBuyEnergyController::OnButtonBuyWithDiamondClick() {
-    if (ChallengeLives().IsEnergyFull()) return;
-    if (!Challenge().IsActivityOpened()) return TellPlayer("&key.UI_activity_ended_notice");
+    if (!AreLivesOnSale()) return;
     ChallengeLives().BuyEnergyWithDiamond() ? Disappear() : StoreUIController::Open({});
 }
 
