@@ -42,7 +42,8 @@ static void InitIAP(const List<Text>& consumable, const List<Text>& lasting, con
 // stays at home.
 static void TakeUpLatePayment() {
     Ref<HomeScreen> home = HomeScreen::Opened();
-    if (home && !home->Pausing && !GuideSubSystem::Instance().IsShowingGuide())
+    bool isFree = home && !home->Pausing && home->Status() == DecoUIStatus::Normal;
+    if (isFree && !GuideSubSystem::Instance().IsShowingGuide())
         StoreUIModel::Instance().CheckVerifyUnfulfilledPayments();
 }
 

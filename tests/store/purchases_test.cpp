@@ -328,6 +328,10 @@ TEST(ARecheck, ComesByItselfToWhoStaysAtHome) {
     ShoppingGame game;
     int64_t gems = Gems();
     game.store.PayFor(Row(Pack).product_id);
+    HomeScreen::Opened()->OnUIStatusChanged(DecoUIEvent(DecoUIStatus::Decoration));
+    game.Run(62, 0.1f);
+    EXPECT_EQ(Gems(), gems) << "he is choosing a building's look";
+    HomeScreen::Opened()->OnUIStatusChanged(DecoUIEvent(DecoUIStatus::Normal));
     game.Run(62, 0.1f);
     EXPECT_EQ(Gems() - gems, FirstAmount(Row(Pack)));
 }
