@@ -6,6 +6,7 @@
 #include "game/events/decoration_shop/decoration_shop_reports.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/popup_manager.h"
@@ -80,7 +81,9 @@ void DecorationShopController::PrivateAwake() {
 }
 
 void DecorationShopController::Refresh() {
-    view.price->text = StoreUIModel::Instance().GetPrice(DecorationShopModel::ActivityConfig()->ShopId);
+    PriceLabel::Show(view.price, [id = DecorationShopModel::ActivityConfig()->ShopId] {
+        return StoreUIModel::Instance().GetPrice(id);
+    });
     List<Theme> themes = Shop().Models();
     for (int index = 0; index < themes.size(); ++index) {
         if (index == cells.size()) {

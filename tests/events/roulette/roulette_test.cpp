@@ -8,6 +8,7 @@
 #include "game/store/store_ui_model.h"
 #include "game/ui/notice_controller.h"
 #include "tests/support/event_game.h"
+#include "tests/support/fake_store.h"
 #include "tests/support/reports.h"
 
 #include <gmock/gmock.h>
@@ -201,6 +202,18 @@ TEST(TheNewRoulette, LetsItsOfferBeGivenUpYetPaysOneThatIsDeliveredLate) {
     EXPECT_TRUE(StoreUIModel::Instance().GetIPAReward(*StoreUIModel::GetShopConfigById(2001), "late", note));
     EXPECT_EQ(Gems(), gems + 60);
     EXPECT_EQ(NewRoulette().GetCurrentProgress(), 1);
+}
+
+TEST(TheNewRoulette, ShowsThePlatformsPriceAlsoWhenItsStoreStartsLate) {
+    EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_NEW,
+                   {.pastLevel = PastAllEventConditions, .around = [](TestGame& around) {
+                        around.store.startFailure = StoreStartFailure::PurchasingUnavailable;
+                    }});
+    NewRoulette().Refresh(RouletteDrawState::Purchase);
+    game.Use("RouletteDrawNewButton(Clone)");
+    game.store.texts[StoreUIModel::GetShopConfigById(2001)->product_id] = {"2,19 €", "", "", "EUR", 2.19};
+    game.store.startFailure.reset();
+    game.RunUntil([&] { return game.Reads("BuyButton/Text") == "2,19 €"; });
 }
 
 TEST(TheNewRoulette, KeepsASpinOwedUntilItIsKnownWhichWheelRunsSoThatItsOfferEnds) {

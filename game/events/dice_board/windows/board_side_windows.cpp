@@ -11,6 +11,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/res_util.h"
 
@@ -70,7 +71,7 @@ void BoardBundleView::Fill() const {
     List<UIItemData> rewards = bundle ? StringUtils::StringToAwards(bundle->Reward) : List<UIItemData>();
     Root()->SetActive(!rewards.empty());
     if (rewards.empty()) return;
-    price->text = StoreUIModel::Instance().GetPrice(bundle->ShopId);
+    PriceLabel::Show(price, [id = bundle->ShopId] { return StoreUIModel::Instance().GetPrice(id); });
     tag->SetActive(!bundle->Discount.IsEmpty());
     discount->text = bundle->Discount;
     onlyOnce->SetActive(bundle->BuyNum == 1);

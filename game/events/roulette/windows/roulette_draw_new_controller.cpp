@@ -4,6 +4,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/events/shared/event_rewards.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/popup_manager.h"
@@ -36,7 +37,9 @@ void RouletteDrawNewController::OnOpenWindow(const UIWindowData&) {
     view.special->SetActive(state == Purchase);
     view.spin.node->SetActive(state != Locked);
     view.lack.node->SetActive(state == Locked);
-    view.price->text = StoreUIModel::Instance().GetPrice(NewRoulette().GetActivedActivityConfig()->ShopId);
+    PriceLabel::Show(view.price, [id = NewRoulette().GetActivedActivityConfig()->ShopId] {
+        return StoreUIModel::Instance().GetPrice(id);
+    });
     FillWheel(state == Purchase ? view.specialWheel : view.normalWheel);
     if (state == Animating) Start(TurnIntoSpecial());
     if (state == Locked) CallAfter(this, SecondsUntilWindowStands, &RouletteDrawNewController::TellOfMissingWins);
