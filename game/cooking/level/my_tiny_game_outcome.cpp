@@ -1,6 +1,4 @@
 // What the play object does with served food, boosts, and the end of a level.
-#include "engine/motion/tween.h"
-#include "engine/ui/pointer.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -27,10 +25,9 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/hasty_taps.h"
 
 namespace cooking {
-
-constexpr float RestAfterKitchenSeconds = 0.4f;
 
 // --- serving ---------------------------------------------------------------------------------------------------------
 
@@ -173,7 +170,7 @@ void MyTinyGame::OnGameFail() {
 // The window comes by itself: a tap in its first moments was meant for the kitchen, and could buy something.
 void MyTinyGame::ShowFailedUI() {
     if (!isInit) return;  // the level was left during its tutorial
-    CallAfter(this, RestAfterKitchenSeconds, [rest = TouchLock(this)]() mutable { rest.Release(); }).Unscaled();
+    LetHastyTapsPass(this);
     SaveWinStreakBI();
     int& offers = GameStaticMemberManager::Instance().SecondChanceBoostTime;
     if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime) {

@@ -15,6 +15,7 @@
 #include "game/sorting_puzzle/view/game_clock.h"
 #include "game/sorting_puzzle/windows/tessart_pause_controller.h"
 #include "game/ui/clicks.h"
+#include "game/ui/hasty_taps.h"
 
 namespace sorting_puzzle {
 

@@ -1,6 +1,5 @@
 #include "game/sorting_puzzle/windows/level_window.h"
 
-#include "engine/ui/pointer.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_text.h"
@@ -8,11 +7,7 @@
 namespace sorting_puzzle {
 
 constexpr int LevelNumberTermId = 1209;
-constexpr float HastySeconds = 0.4f, LateAnswerSeconds = 2;
-
-void LetHastyTapsPass(Ref<Component> opened) {
-    CallAfter(opened, HastySeconds, [lock = TouchLock(opened)]() mutable { lock.Release(); }).Unscaled();
-}
+constexpr float LateAnswerSeconds = 2;
 
 void TessartWindow::AppPaused(bool isPaused) {
     if (isAdBusy && !isPaused) CallAfter(this, LateAnswerSeconds, [this] { isAdBusy = false; }).Unscaled();

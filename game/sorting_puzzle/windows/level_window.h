@@ -3,12 +3,10 @@
 
 #include "game/second_game/level/play_one.h"
 #include "game/second_game/views/host_canvas.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/ui_window.h"
 
 namespace sorting_puzzle {
-
-// When something opens by itself: taps that were meant for what lay there a moment ago press nothing.
-void LetHastyTapsPass(Ref<Component> opened);
 
 class TessartWindow : public UIWindow {
 public:

@@ -1,0 +1,14 @@
+#include "game/ui/hasty_taps.h"
+
+#include "engine/motion/tween.h"
+#include "engine/ui/pointer.h"
+
+namespace ui {
+
+constexpr float HastySeconds = 0.4f;
+
+void LetHastyTapsPass(Ref<Object> opened) {
+    CallAfter(opened, HastySeconds, [lock = TouchLock(opened)]() mutable { lock.Release(); }).Unscaled();
+}
+
+}  // namespace ui
