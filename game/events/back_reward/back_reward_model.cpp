@@ -111,8 +111,9 @@ List<BackRewardHelpUIModel> BackRewardModel::HelpUIModels() const {
     List<BackRewardHelpUIModel> goals;
     for (const TableBackRewardHelp& row : Rows<TableBackRewardHelp>()) {
         int levelIdx = row.level_id + Storage().StartLevelIdx, levelId = FirstLevelIdAt(levelIdx);
-        BackRewardState state = StateOf(levelId != 0 && CommonUtils::IsPassedLevel(levelId),
-                                        Storage().ClaimedHelpRewardStages.Contains(row.id));
+        if (levelId == 0) continue;
+        BackRewardState state =
+            StateOf(CommonUtils::IsPassedLevel(levelId), Storage().ClaimedHelpRewardStages.Contains(row.id));
         goals.push_back({state, row, levelIdx, StringUtils::StringToAwards(row.itemlist)});
     }
     return goals;

@@ -44,7 +44,7 @@ public:
     int64_t GetActivityLeftTime() const;
     Text GetActivityLeftTimeString() const;
 
-    // As they are now, in the order of their tables.
+    // As they are now, in the order of their tables, but for goals beyond the world's last level.
     List<BackRewardSignInUIModel> SignInUIModels() const;
     List<BackRewardHelpUIModel> HelpUIModels() const;
     int CanClaimRewardCount() const;

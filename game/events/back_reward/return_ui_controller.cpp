@@ -47,6 +47,7 @@ void ReturnUIController::Refresh() {
     help->Refresh();
     bundle->Refresh();
     for (BackRewardType type : {SiginIn, Help, Bundle}) TabOf(type).news->SetActive(Welcome().CanShowRedPoint(type));
+    view.helpTab->toggle->node->SetActive(!Welcome().HelpUIModels().empty());
     view.time->text = Welcome().GetActivityLeftTimeString();
 }
 

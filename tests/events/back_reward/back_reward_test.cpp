@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/events/back_reward/return_ui_controller.h"
+#include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
@@ -71,6 +72,26 @@ TEST(WelcomeBack, AlsoMeetsWhoLeftTheGameOpenAllThoseDays) {
     game.Return();
     game.Run(2, 0.1f);
     EXPECT_TRUE(game.Seen("ReturnButton"));
+}
+
+TEST(WelcomeBack, NamesNoGoalBeyondTheLastLevel) {
+    AbsentPlayer game;
+    game.ComeBackAfter(3);
+    int all = Welcome().HelpUIModels().size();
+    auto isOffered = [&](int startIdx) {
+        BackRewardModel::Storage().StartLevelIdx = startIdx;
+        ReturnUIController::Open(BackRewardType::SiginIn);
+        game.Run(1, 0.1f);
+        bool isSeen(game.Seen("HelpToggle"));
+        game.PressBack();
+        game.Run(1, 0.1f);
+        return isSeen;
+    };
+    int last = 1;
+    while (progress::ClientMgr::Instance().GetMainLevelMode(last + 1)) ++last;
+    EXPECT_TRUE(isOffered(last - 4));
+    EXPECT_LT(Welcome().HelpUIModels().size(), all);
+    EXPECT_FALSE(isOffered(last));
 }
 
 TEST(WelcomeBack, PaysAGoalAfterItsWinAndSellsItsBundleOnce) {
