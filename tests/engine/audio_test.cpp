@@ -160,12 +160,31 @@ TEST_F(AudioTest, EverySoundIsSoftAndEndsInSilence) {
     std::vector<Text> files = Assets::Current().ListFiles("Audios/Sound/");
     ASSERT_FALSE(files.empty());
     for (const Text& file : files) {
+        if (file.View().starts_with("audios/sound/loops/")) continue;
         SCOPED_TRACE(file.View());
         Heard heard = Hear(Playing(file)->clip->seconds);
         float loudest = LoudestOf(heard);
         EXPECT_TRUE(loudest > 0.04f && loudest < 0.7f) << loudest;
         EXPECT_LT(LoudestOf(std::span(heard).first(4)), 0.01f);
         EXPECT_LT(LoudestOf(std::span(heard).last(20)), 0.01f);
+        EXPECT_TRUE(FallsSilent());
+    }
+}
+
+TEST_F(AudioTest, WhatSoundsAtWorkGoesOnEvenlyAndSoftly) {
+    std::vector<Text> files = Assets::Current().ListFiles("Audios/Sound/loops/");
+    ASSERT_FALSE(files.empty());
+    for (const Text& file : files) {
+        SCOPED_TRACE(file.View());
+        Ref<AudioSource> source = Playing(file);
+        source->loop = true;
+        Heard heard = Hear(2 * source->clip->seconds);
+        constexpr size_t Moment = Mixer::SamplesPerSecond / 8;
+        for (size_t at = Moment; at + Moment <= heard.size(); at += Moment) {
+            float loudest = LoudestOf(std::span(heard).subspan(at, Moment));
+            EXPECT_TRUE(loudest > 0.02f && loudest < 0.2f) << loudest << " after " << at;
+        }
+        game.Restart();
         EXPECT_TRUE(FallsSilent());
     }
 }
