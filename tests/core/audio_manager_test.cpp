@@ -74,6 +74,16 @@ TEST_F(AudioChannels, SoundsEndByThemselvesUnlessTheyLoop) {
     EXPECT_FALSE(Lives(looped));
 }
 
+TEST_F(AudioChannels, EqualSoundsOfOneFrameAreHeardAsOne) {
+    int first = AudioManager::PlaySound(coin), together = AudioManager::PlaySound(coin);
+    int looped = AudioManager::PlaySound(coin, true), alsoLooped = AudioManager::PlaySound(coin, true);
+    EXPECT_EQ(together, first);
+    EXPECT_NE(looped, first);
+    EXPECT_NE(alsoLooped, looped);  // each is stopped by itself
+    game.Tick();
+    EXPECT_NE(AudioManager::PlaySound(coin), first);
+}
+
 TEST_F(AudioChannels, SwitchingSoundsOffStopsThemAndRefusesNewOnes) {
     int id = AudioManager::PlaySound(coin, true);
     AudioManager::SetSoundClose(true);

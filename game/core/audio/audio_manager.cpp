@@ -18,6 +18,15 @@ Ref<Audio> ChannelWith(const std::vector<std::unique_ptr<Audio>>& channels, cons
     return nullptr;
 }
 
+// Equal sounds of one frame would be heard as a single one, far too loud: windows that close together, rewards that
+// land together, a tap that moves two dishes.
+Ref<Audio> JustBegun(const std::vector<std::unique_ptr<Audio>>& sounds, Ref<AudioClip> clip) {
+    for (const auto& channel : sounds)
+        if (channel->clip == clip && !channel->loop && !channel->IsActivated() && !channel->IsStopping())
+            return channel.get();
+    return nullptr;
+}
+
 }  // namespace
 
 void AudioManager::SetMusicClose(bool off) {
@@ -52,6 +61,9 @@ int AudioManager::PlaySound(Ref<AudioClip> clip, float volume, bool loop, Ref<No
     WarnOfMissingClip(clip);
     if (self.soundClose) return NoChannel;
     if (Ref<Audio> same = self.ignoreDuplicateSounds ? GetSoundAudio(clip) : nullptr) return same->audioID;
+
+    bool isPlain = !loop && !source && pitch == 1;
+    if (Ref<Audio> same = isPlain ? JustBegun(self.sounds, clip) : nullptr) return same->audioID;
 
     Audio& channel = self.Open(AudioType::Sound, clip, loop, volume, source);
     channel.SetPitch(pitch);
