@@ -6,6 +6,7 @@
 #include "game/avatar/doll/doll_cache.h"
 #include "game/avatar/dress/dress_ui_controller.h"
 #include "game/avatar/dress/dress_ui_model.h"
+#include "game/deco/deco_manager.h"
 #include "game/ui/ui_manager.h"
 
 namespace avatar {
@@ -14,6 +15,7 @@ constexpr TextView DressAtlas = "DressUI";
 constexpr int DressShopPollMs = 100;
 
 Task<bool> StateDress::PreEnterAsync(AnyFsmParam) {
+    PlayBgMusic();
     ResourcesManager::Instance().LoadSpriteAtlasVariant(DressAtlas);
     ResourcesManager::Instance().GetSpriteVariant(DressAtlas, "ui_dressUI_BG");
 
@@ -32,6 +34,9 @@ void StateDress::EnterFinish() {
 }
 
 void StateDress::Update(float) { DollCache::Instance().OnUpdate(); }
+
+// The curtain has ended it.
+void StateDress::PlayBgMusic() { deco::DecoManager::PlayBgMusic(); }
 
 void StateDress::Exit() {
     UIManager::CloseWindow<DressUIController>();

@@ -12,6 +12,7 @@ public:
     void EnterFinish() override;
     void Update(float deltaTime) override;
     void Exit() override;
+    void PlayBgMusic() override;
 };
 
 }  // namespace avatar

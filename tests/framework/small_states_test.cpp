@@ -4,6 +4,7 @@
 
 #include "engine/motion/tween.h"
 #include "game/assets/download_manager.h"
+#include "game/core/audio/audio_manager.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/tiny_game_fsm_param.h"
@@ -63,6 +64,7 @@ TEST(SmallStates, TheDressUpShopIsEnteredFromTheTownAndLeftAgain) {
     game.Run(4, 0.1f);
     EXPECT_TRUE(entered);
     EXPECT_FALSE(application.IsInDecoration());
+    EXPECT_TRUE(AudioManager::AnyMusicPlaying());
     application.Fsm.ChangeState(FsmStateType::Decoration, framework::FsmParamDecoration());
     game.Run(4, 0.1f);
     EXPECT_TRUE(application.IsInDecoration());

@@ -1,10 +1,14 @@
 // A level from its start to the lobby: boosters, continues, coins, lives and reports.
 #include <gtest/gtest.h>
 
+#include "engine/audio/audio_clip.h"
 #include "engine/scene/layers.h"
+#include "game/core/audio/audio_manager.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
+#include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/windows/buy_prop_notice.h"
 #include "game/second_game/windows/energy_notice.h"
@@ -51,6 +55,8 @@ TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
     PuzzleGame game({.level = 10, .bays = OneTapToWin});
     OfferVideos(game);
     int lives = game.Lives();
+    Ref<Audio> music = AudioManager::GetMusicAudio(ResTool::Load<AudioClip>(BrenvikResPath::BgmLobby));
+    ASSERT_TRUE(music);
     Play(game, "A");
     EXPECT_EQ(game.TextOf(WinWindow("Rewards/Coins/AmountText")), "20");
     EXPECT_EQ(game.Coins(), 1020);
@@ -68,6 +74,8 @@ TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
     game.Tap(WinWindow("Button/UpgradeButton"));
     game.FinishSwitch();
     EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
+    game.Run(1.5f);
+    EXPECT_TRUE(music && music->IsPlaying()) << "the lobby's music goes on where the level's stood";
     game.StartAgain();
     EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 11);
     EXPECT_EQ(game.Coins(), 1040);

@@ -76,7 +76,7 @@ Task<bool> StateBrenvikHome::PreEnterAsync(AnyFsmParam) {
     HomeKindMemory::SetCurrent(HomeKind::Brenvik);
     BrenvikHostRuntime::RefreshUserGroups();
     Guarded("[Brenvik] 打开大厅异常", [this] { OpenLobby(); });
-    PlayBackgroundMusic();
+    EnsureBackgroundMusic();
     Device::Instance().AddBackButtonCallback(this, &StateBrenvikHome::OnBackKey);
     co_return true;
 }
