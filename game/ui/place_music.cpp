@@ -2,17 +2,31 @@
 
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
+#include "game/ui/ui_root.h"
+#include "game/ui/ui_window.h"
 
 namespace ui {
 
+static bool IsHeard(Ref<Audio> played) { return played && !played->IsStopping(); }
+
 void PlaceMusic::Enabled() {
-    if (Ref<AudioClip> clip = AudioLogicManager::Instance().LoadAudio(AudioType::Music, music))
-        channel = AudioManager::PlayMusic(clip, 1, true, true);
+    Ref<AudioClip> clip = AudioLogicManager::Instance().LoadAudio(AudioType::Music, music);
+    if (!clip) return;
+    Ref<Audio> played = AudioManager::GetMusicAudio(clip);
+    channel = IsHeard(played) ? played->audioID : AudioManager::PlayMusic(clip, 1, true, true);
 }
 
 void PlaceMusic::Disabled() {
-    Ref<Audio> played = MyMain::HasGame() ? AudioManager::GetMusicAudio(channel) : nullptr;
-    if (!played || played->IsStopping()) return;
+    Ref<UIWindow> window = node->GetAbove<UIWindow>();
+    bool hasSteppedAside = window && window->IsWindowOpened();
+    if (!hasSteppedAside) Leave();
+}
+
+void PlaceMusic::Leave() {
+    int left = std::exchange(channel, NoChannel);
+    if (!MyMain::HasGame() || !IsHeard(AudioManager::GetMusicAudio(left))) return;
+    for (Ref<PlaceMusic> other : UIRoot::Instance().mRoot->AllBelow<PlaceMusic>())
+        if (other->channel == left) return;
     if (Ref<IFsmState> state = MyMain::myGame().Fsm.CurrentState()) state->PlayBgMusic();
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
-#include "game/deco/deco_manager.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/rewards.h"
@@ -71,7 +70,6 @@ bool HalloweenCandyCollectMainController::IsOver(ActivityEntity& event) const {
 void HalloweenCandyCollectMainController::EverySecond() { view.timer->text = TimeOrClaim(); }
 
 void HalloweenCandyCollectMainController::OnOpenWindow(const UIWindowData&) {
-    AudioLogicManager::Instance().PlayMusic("bgm_halloween/bgm_halloween", true);
     StorageCookHalloweenCandyActivity& record = Candy().GetStorageActivityData();
     view.candies->text = ToText(*record.CandyCount);
     EverySecond();
@@ -82,8 +80,6 @@ void HalloweenCandyCollectMainController::OnOpenWindow(const UIWindowData&) {
     view.pumpkin->Play(record.ClaimedFinalReward ? Text("Opened_Loop")
                                                  : Format("LV{0}_Loop", Candy().GetClaimStageCount() + 1));
 }
-
-void HalloweenCandyCollectMainController::OnCloseWindow(bool) { DecoManager::PlayBgMusic(); }
 
 void HalloweenCandyCollectMainController::ResetClaimResetUi() {
     using enum HalloweenCandyStageBoxState;

@@ -54,7 +54,6 @@ private:
 
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData&) override;
-    void OnCloseWindow(bool) override;
     bool IsOver(ActivityEntity& event) const override;
     void EverySecond() override;
 

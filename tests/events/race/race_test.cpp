@@ -3,6 +3,7 @@
 #include "game/guide/teaching.h"
 #include "tests/events/contest_game.h"
 #include "tests/support/fake_device.h"
+#include "tests/support/music.h"
 
 namespace events::race::race_test {
 
@@ -72,6 +73,24 @@ TEST(TheRace, IsAnnouncedTaughtPlayedAndPaidOnce) {
     }
     game.BeginAgain();
     EXPECT_EQ(Race().GetCurrTurnTotalScore(), 0u);
+}
+
+TEST(TheRace, KeepsItsMusicWhileItsRulesAreRead) {
+    RaceGame game;
+    game.Join();
+    game.Use("ExpressCompeteButton(Clone)");
+    Ref<Audio> music = MusicHeard("places/snack_rally");
+    ASSERT_TRUE(music);
+    game.Use("HelpButton");
+    game.Run(2, 0.1f);
+    EXPECT_EQ(MusicHeard("places/snack_rally"), music);
+    game.Use("Root/BottomBtn");
+    game.Run(2, 0.1f);
+    EXPECT_EQ(MusicHeard("places/snack_rally"), music);
+    game.PressBack();
+    game.Run(0.1f);
+    EXPECT_FALSE(MusicHeard("places/snack_rally"));
+    EXPECT_TRUE(MusicHeard("decoration/world1_bg"));
 }
 
 TEST(TheRace, CountsALevelThatWasBegunInTimeAndNoOther) {

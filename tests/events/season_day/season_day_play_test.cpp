@@ -25,6 +25,7 @@
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/follow_guides.h"
+#include "tests/support/music.h"
 #include "tests/support/videos.h"
 
 namespace events::season_day::season_day_play_test {
@@ -251,6 +252,8 @@ TEST(TheCurtainToALevel, HasItsSeasonsColoursFromTheFirstVisitOn) {
 TEST(TheTicketShop, SellsForGemsButNotWhileARewardFlies) {
     DayGame game(OfSummer);
     UserDataMoudule::SetRes(Gem, 40);
+    Ref<Audio> music = MusicHeard("bgm_map902/bgm_map902");
+    ASSERT_TRUE(music);
     game.Use("SummerDayCoconutNum");
     EXPECT_FALSE(game.Seen("SummerDayMain(Clone)"));
     game.Use("DiamondCell/StateGroup/ClaimButton");
@@ -260,6 +263,7 @@ TEST(TheTicketShop, SellsForGemsButNotWhileARewardFlies) {
     game.Run(2, 0.1f);
     game.Use("SummerDayShop(Clone)/Root/CloseButton");
     EXPECT_EQ(game.Reads("SummerDayCoconutNum/BgImage/__QuantityText"), "9");
+    EXPECT_EQ(MusicHeard("bgm_map902/bgm_map902"), music) << "it has gone on meanwhile";
 }
 
 TEST(TheSummerDayByHand, PaysEachStarOnceAndSellsBuildingsForThem) {
