@@ -101,7 +101,7 @@ void BundleFetch::Receive(const HttpAnswer& batch) {
     SetTimer(static_cast<float>(limits.timeout), [this] { call.Abort(); });
     if (FileResult written = part->Append(batch); !written) {
         call.Dispose();
-        return Finish(written.kind == FileResult::DiskFull ? "the disk is full" : "can't be written");
+        return Finish(written.kind == FileResult::DiskFull ? DiskIsFull : "can't be written");
     }
     if (Arrived() > file.size) {
         call.Dispose();

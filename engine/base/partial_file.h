@@ -10,6 +10,9 @@
 
 namespace engine {
 
+// How a download ends its reason when there is no room for it.
+inline constexpr TextView DiskIsFull = "the disk is full";
+
 // One of these serves one attempt.
 class PartialFile {
 public:

@@ -213,6 +213,21 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
     EXPECT_TRUE(phone.files.Exists(folder + "notes.txt"));
 }
 
+TEST(AColdStart, AfterANewInstallationSpeaksThePlayersLanguageAtOnce) {
+    RealServer server;
+    Phone phone(&server);
+    phone.AgreeAndGoHome();
+    GetStorage<StorageCommon>().Locale = "de";
+    phone.Win(1022, 500);
+    phone.SwitchOff();
+
+    Phone wiped(&server);
+    wiped.AgreeAndGoHome();
+    EXPECT_EQ(LocalizationManager::Instance().GetCurrentLocale(), "de");
+    EXPECT_EQ(ClientMgr::Instance().MainMaxLevel(), 1022);
+    EXPECT_EQ(Gems(), 500);
+}
+
 TEST(AColdStart, OfAnUnsupportedVersionLeadsToTheStore) {
     for (bool isForced : {false, true}) {
         RealServer server;

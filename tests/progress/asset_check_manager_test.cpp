@@ -6,12 +6,14 @@
 #include "game/assets/download_manager.h"
 #include "game/assets/map_download_mgr.h"
 #include "game/assets/version_manager.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/deco/asset_check_decoration.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/launch/launch_plan.h"
 #include "game/live/activity_type.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
+#include "game/ui/notice_controller.h"
 #include "game/ui/waiting_windows.h"
 #include "tests/assets/packaged_game.h"
 #include "tests/support/fake_device.h"
@@ -19,7 +21,8 @@
 
 namespace progress::asset_check_manager_test {
 
-using account::UINetworkErrorController, framework::FsmStateType, framework::MyMain, ui::UIManager;
+using account::UINetworkErrorController, framework::FsmStateType, framework::MyMain, ui::NoticeController,
+    ui::UIManager;
 
 // Open, but with nothing on it: there is no application here.
 class BareHomeScreen : public home::UIWorldMainController {
@@ -232,8 +235,27 @@ TEST_F(AssetCheck, TheLaunchTellsOfAFailedInstallDownloadUntilItHasArrived) {
     RunUntil(isTold);
 
     Delay("/base", 0);
+    double healed = game.clock.realSeconds;
+    PressRetry(game);
+    RunUntil([&] { return TextAt("base/sign") == "new"; });
+    EXPECT_LT(game.clock.realSeconds - healed, 2) << "an impatient player is answered at once";
     RunUntil([&] { return !isTold(); });
-    EXPECT_EQ(TextAt("base/sign"), "new");
+}
+
+TEST_F(AssetCheck, TheLaunchSaysThatTheDiskIsFull) {
+    game.Restart();
+    Write("base/sign.txt", "new");
+    Publish("2");
+    game.server.Answer("/base", [this](const HttpRequest& request) {
+        game.files.SetFreeSpace(0);
+        return Serve(request);
+    });
+    launch::LaunchPlan::Instance().Hurry();
+    launch::LaunchPlan::Instance().StopsBeforeLogin = true;
+    MyMain::Launch();
+    RunUntil([] { return bool(UIManager::GetOpenedWindow<NoticeController>()); });
+    EXPECT_EQ(UIManager::GetOpenedWindow<NoticeController>()->Data.DescString,
+              config::LocalizationManager::Instance().GetLocalizedString("UI_storagefull_notice_text"));
 }
 
 TEST(NetworkError, RetryLogsInAnewUnlessTheHomeScreenIsOpen) {

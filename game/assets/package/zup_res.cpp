@@ -1,11 +1,13 @@
 #include "game/assets/package/zup_res.h"
 
+#include "engine/base/partial_file.h"
 #include "engine/base/preferences.h"
 #include "engine/scene/engine.h"
 #include "game/assets/asset_config_controller.h"
 #include "game/assets/file_path_tools.h"
 #include "game/assets/package/bundle_crypto.h"
 #include "game/core/debug_util.h"
+#include "game/core/events/sdk_events.h"
 #include "game/core/singletons.h"
 
 namespace assets {
@@ -75,6 +77,7 @@ Task<bool> DownloadInstall() {
     bool hasArrived = co_await download.End();
     ZupRes::InvalidateDownloadCache();
     if (!hasArrived) DebugUtil::LogError("[ZupRes] 下载首包更新失败：{0}", download.Error());
+    if (EndsWith(download.Error(), DiskIsFull)) EventManager::Instance().Trigger<DiskFullEvent>().Trigger();
     co_return hasArrived;
 }
 

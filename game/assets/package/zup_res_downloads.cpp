@@ -1,7 +1,9 @@
 #include "engine/base/map.h"
+#include "engine/base/partial_file.h"
 #include "engine/base/strings.h"
 #include "game/assets/package/zup_res.h"
 #include "game/core/debug_util.h"
+#include "game/core/events/sdk_events.h"
 #include "game/core/singletons.h"
 
 namespace assets {
@@ -68,6 +70,8 @@ private:
     void Finish(ZupRes::DownloadTask& task) {
         task.Finished = true;
         if (!task.Succeed) DebugUtil::LogError("[ZupRes] 下载失败 {0}：{1}", task.Key, task.Op->Error());
+        if (EndsWith(task.Op->Error(), DiskIsFull) && !std::exchange(isFullDiskTold, true))
+            EventManager::Instance().Trigger<DiskFullEvent>().Trigger();
         needCache.clear();
         tasks.erase(task.Key);
         if (task.Urgent && --urgentRunning == 0 && running && !running->Finished) running->Op->Resume();
@@ -78,6 +82,7 @@ private:
     std::vector<TagTask> waiting;
     TagTask running;  // the normal one
     int urgentRunning = 0;
+    bool isFullDiskTold = false;  // once a run, for most downloads come behind the player's back
 };
 
 }  // namespace

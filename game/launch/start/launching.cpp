@@ -116,6 +116,9 @@ void Launching::Prepare() {
 Task<> Launching::StartPackage(int run) {
     VersionManager& versions = VersionManager::Instance();
     bool isInstalled = co_await ZupRes::InitAsync(versions.OfflineMode || versions.ProtectMode);
+    // The package has started once, for all runs. Who has pressed Retry wants it tried now.
+    if (!isInstalled && run > 1) isInstalled = co_await ZupRes::RetryInstallDownload();
+    if (run != latestRun) co_return;
     if (!isInstalled || !ZupRes::Ready()) UINetworkErrorController::Open();
     if (isInstalled) co_return;
     while (!isInstalled) {

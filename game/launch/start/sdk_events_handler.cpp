@@ -116,12 +116,12 @@ void SDKEventsHandler::OnLoginOnOtherDevice() {
     Start(AfterTheLaunch(SayLoggedInElsewhere));
 }
 
-// On the way in nothing has been built on the old save yet.
+// On the way in nothing has been built on the old save yet, but its language is spoken.
 void SDKEventsHandler::OnProfileReplaced(const ProfileReplacedEvent& event) {
     DebugUtil::Log("profile replaced by server");
     StartHooks::ResetUserGroup();
     ActivityModel::Instance().ForgetList();
-    if (IsOnTheWayIn()) return;
+    if (IsOnTheWayIn()) return LocalizationManager::Instance().MatchLanguage();
     if (event.clear) return CookingDataUtils::BackToLogin();
     auto startOver = [] {
         LocalizationManager::Instance().MatchLanguage();
