@@ -288,6 +288,22 @@ TEST_F(Customers, SmallFoodRefillsTheLeastPatientAndIsRefusedByTheContent) {
     EXPECT_LT(Present(1)->PatientTime, 100);
 }
 
+TEST_F(Customers, WhoAreServedGetNoFoodBoost) {
+    Seat({{Soda}, {Burger}});
+    OpenScreen();
+    SetPatience({30, 70});
+    Function<void()> land = Send(Soda);
+    for (bool hasLanded : {false, true}) {
+        if (hasLanded) land();
+        ASSERT_TRUE(customers->TryUseSmallFood());
+        EXPECT_FALSE(Present(0)->IsSmallFoodNow);
+        EXPECT_TRUE(std::exchange(Present(1)->IsSmallFoodNow, false));
+    }
+    Send(Burger);
+    EXPECT_FALSE(customers->TryUseSmallFood());
+    EXPECT_FALSE(customers->UseBigFood());
+}
+
 TEST_F(Customers, AskForSmallFoodBelowHalfTheirPatienceIfThereIsSome) {
     Seat({{Soda}});
     GameEventDispatcher::Instance().AddListener(GameEventConst::C_UseBoost, this,

@@ -64,6 +64,8 @@ public:
     void SwitchToForce();
     // A dish has landed in the slot that was reserved for it.
     void ProvideFood(int foodId, int foodIndex);
+    // All that it ordered has landed, or is in the air.
+    bool IsOrderComplete() const;
     // Out of sight at once, with all that it shows or was about to say.
     void Hide();
     // Forgets its bubble and its figure.
@@ -117,7 +119,6 @@ private:
     void EndFarewell();
     void WalkOut();
     bool LeavesAfterWin() const;
-    bool IsOrderComplete() const;
     void ShowComboEffect(int comboCount);
 
     LevelCollection& level;

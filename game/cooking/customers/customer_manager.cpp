@@ -184,8 +184,10 @@ List<Text> CustomerManager::GetShowedAvatarNames() const {
 
 // --- boosts ----------------------------------------------------------------------------------------------------------
 
+// Who has got everything needs no more patience, though it is often he who has least.
 static bool TakesFoodBoost(const Customer& customer) {
-    return customer.Avatar && !customer.IsWalking() && !customer.IsSmallFoodNow && !customer.IsBigFoodNow;
+    return customer.Avatar && !customer.IsWalking() && !customer.IsOrderComplete() && !customer.IsSmallFoodNow &&
+           !customer.IsBigFoodNow;
 }
 
 Ref<Customer> CustomerManager::LeastPatientBelow(float ratio) const {

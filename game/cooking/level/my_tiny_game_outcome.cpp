@@ -93,8 +93,7 @@ void MyTinyGame::UseFoodBoost(BoostTypeEnum boostType) {
 // Who is still to be served, now or later. One who has lost his patience is about to walk out.
 static bool HasGuestsToServe(const LevelCollection& level) {
     auto isToBeServed = [](Ref<Customer> customer) {
-        bool hasAll = customer->OrderController && customer->OrderController->IsProvideAll(false);
-        return customer->State < CustomerStateEnum::E_ReadyWalkOut && !hasAll;
+        return customer->State < CustomerStateEnum::E_ReadyWalkOut && !customer->IsOrderComplete();
     };
     const CustomerManager& customers = *level.CustomerMgr;
     return level.CopyConfig.TimeOut > 0 || !customers.CustomerWaitQueue.empty() ||
