@@ -153,6 +153,19 @@ TEST(ShippedKitchens, AServedDishLeavesATickInItsBubbleButNotForTheNextGuest) {
     EXPECT_EQ(ticks->ChildCount(), 0);
 }
 
+TEST(ShippedKitchens, ATapOnFoodThatIsNotDoneBeginsNoDoubleTap) {
+    constexpr int EggTub = 57, Pan = 31;
+    KitchenGame game({.levelId = 1061});
+    game.TapArea(EggTub);
+    while (game.Cook(Pan).GetLeftWorkTime() > 0.1f) game.Tick();
+    game.TapArea(Pan);
+    game.Run(0.2f);
+    game.TapArea(Pan);
+    EXPECT_FALSE(game.Cook(Pan).IsIdle() || game.Cook(Pan).IsWork());
+    game.TapArea(Pan);
+    EXPECT_TRUE(game.Cook(Pan).IsIdle());
+}
+
 TEST(ShippedKitchens, SteamStandsStillInAPause) {
     constexpr int PattyTub = 52, Grill = 21;
     KitchenGame game;

@@ -145,12 +145,13 @@ bool DeskController::TryRepeatedTap(const List<TapArea>& hits) {
     return true;
 }
 
+// Who hurries food along by tapping is not about to throw it away, though it may be done, or burnt, by his next tap.
 void DeskController::PlainTap(const TapArea& hit) {
+    lastClickStation = hit.station->Precheck_OnDoubleClick() ? hit.station : nullptr;
+    lastClickTime = TapClock();
     hit.station->OnBtnClick(true);
     ReportTouched(*hit.station);
     DebugUtil::Log("触发无用事件{0}", hit.node->Name());
-    lastClickTime = TapClock();
-    lastClickStation = hit.station;
 }
 
 }  // namespace cooking
