@@ -5,6 +5,7 @@
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/progress/unlimit_buff_model.h"
 #include "game/store/store_ui_model.h"
 
 namespace cooking {
@@ -19,7 +20,9 @@ bool IsBoostInUse(const LevelCollection& level, BoostTypeEnum boost) {
 
 bool StartBoostHalfway(LevelCollection& level, BoostTypeEnum boost) {
     if (IsBoostInUse(level, boost)) return false;
-    if (!store::StoreUIModel::Instance().UseBoost(int(boost), 1, level.Reason(ItemChangeReason::PauseLevel), true))
+    bool isFree = progress::UnlimitBuffModel::Instance().IsHaveUnlimitBuff(boost);
+    if (!isFree &&
+        !store::StoreUIModel::Instance().UseBoost(int(boost), 1, level.Reason(ItemChangeReason::PauseLevel), true))
         return false;
 
     if (boost == BoostTypeEnum::SupperCook) {

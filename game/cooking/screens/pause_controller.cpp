@@ -69,13 +69,14 @@ void PauseController::InitBoostButton(Slot& slot) {
     bool isUnlocked = levelStartModel && GameHelper::CheckIsBoostUnlock(*LevelCollection, slot.boost);
     bool isUnlimited = unlimited.IsHaveUnlimitBuff(slot.boost);
     int stock = GameHelper::GetBoostCount(slot.boost);
+    bool isLacking = stock < 1 && !isUnlimited;
 
     button.icon->sprite = ResUtil::GetIcon(slot.boost);
     button.lock->SetActive(!isUnlocked);
     button.number->SetActive(isUnlocked && !slot.isChosen && stock > 0);
     button.numberText->SetText(ToText(stock));
     button.chosenFace->SetActive(slot.isChosen);
-    button.checked->SetActive(isUnlocked && (slot.isChosen || stock < 1));
+    button.checked->SetActive(isUnlocked && (slot.isChosen || isLacking));
     button.buySign->SetActive(!slot.isChosen);
     button.tick->SetActive(slot.isChosen && !isUnlimited);
     button.recommend->SetActive(isUnlocked && IsRecommended(slot.boost));
@@ -99,7 +100,8 @@ void PauseController::OnClickBoost(Slot& slot) {
         if (IsGrantedByEvent(slot.boost))
             CommonUtils::OpenCommonConfirmWindow(
                 {.DescString = Localized("&key.UI_winstreak_tip_boost_noneed"), .HasCloseButton = false});
-    } else if (GameHelper::GetBoostCount(slot.boost) < 1) {
+    } else if (GameHelper::GetBoostCount(slot.boost) < 1 &&
+               !progress::UnlimitBuffModel::Instance().IsHaveUnlimitBuff(slot.boost)) {
         store::BuyPropNoticeController::Open(
             slot.boost, {MonetizationIAPEventPlacement::PlacementLevelPause, ToText(level.LevelId)}, false);
     } else {

@@ -134,6 +134,19 @@ TEST(ThePauseWindow, CountsAnUnlimitedBoostDown) {
     EXPECT_FALSE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/TimeBG"));
 }
 
+TEST(ThePauseWindow, TakesNoneOfTheStockForABoostThatIsUnlimited) {
+    for (int stock : {0, 2}) {
+        WindowGame game({.levelId = 1033});
+        SetStock(SupperCook, stock);
+        progress::UnlimitBuffModel::Instance().SetUnlimitedBuffTime(SupperCook_Unlimite, 600'000, {});
+        game.Pause();
+        game.TapIn<PauseController>("Pause/PropsGroup/Prop1");
+        game.TapIn<PauseController>("Pause/Button/ContinueButton");
+        EXPECT_TRUE(game.Result().UseSupperCookBoost());
+        EXPECT_EQ(GameHelper::GetBoostCount(SupperCook), stock);
+    }
+}
+
 TEST(ThePauseWindow, ChangesThePlayersSettings) {
     WindowGame game({});
     game.Pause();
