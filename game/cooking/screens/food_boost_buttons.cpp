@@ -13,6 +13,7 @@
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/common_windows.h"
+#include "game/ui/hasty_taps.h"
 
 namespace cooking {
 
@@ -92,7 +93,9 @@ void FoodBoostButtons::OnClickSmallFood() {
 void FoodBoostButtons::OnClickBigFood() {
     ShowFoodBoostPress(BigFood());
     EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::TouchBigFoodButton));
-    if (HasLevelEnded() || GameHelper::UseBoost(BoostTypeEnum::BigFood)) return;
+    if (HasLevelEnded()) return;
+    // The second half of a double tap is no wish to buy another one.
+    if (GameHelper::UseBoost(BoostTypeEnum::BigFood)) return LetHastyTapsPass(this);
 
     store::BuyPropNoticeController::Open(
         BoostTypeEnum::BigFood,

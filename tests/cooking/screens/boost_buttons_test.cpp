@@ -68,6 +68,18 @@ TEST(FoodBoostButtons, SayWhenThereIsNoneLeft) {
     }
 }
 
+TEST(FoodBoostButtons, SellNoCakeToADoubleTapThatSpendsTheLastOne) {
+    ScreenGame game({.levelId = LevelWithBothFoodBoosts});
+    SeatImpatientCustomer(game);
+    ASSERT_EQ(GameHelper::GetBoostCount(BoostTypeEnum::BigFood), 1);
+    for (int tap = 0; tap < 2; ++tap) game.TapPart("CakeButton2");
+    EXPECT_EQ(GameHelper::GetBoostCount(BoostTypeEnum::BigFood), 0);
+    EXPECT_FALSE(UIManager::GetOpenedWindow<BuyPropNoticeController>());
+    game.Run(0.5f);
+    game.TapPart("CakeButton2");
+    EXPECT_TRUE(UIManager::GetOpenedWindow<BuyPropNoticeController>());
+}
+
 TEST(FoodBoostButtons, SellNothingInALevelThatIsWon) {
     ScreenGame game({.levelId = LevelWithBothFoodBoosts});
     store::StoreUIModel::Instance().UseBoost(int(BoostTypeEnum::BigFood), 1, {}, true);
