@@ -144,7 +144,7 @@ private:
     Text lastShotName;
     Map<Text, int> shotsOf;
     std::optional<int> framesToLive;
-    bool isMonkeysTurn = false, needsAudit = false, isOver = false;
+    bool needsAudit = false, isOver = false;
 };
 
 Campaign::Campaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan)
@@ -228,9 +228,7 @@ void Campaign::PlayOn() {
 void Campaign::LetMonkeyTouch() {
     --monkeyTouchesLeft;
     Shoot();
-    isMonkeysTurn = true;
     TouchAtRandom(phone, random);
-    isMonkeysTurn = false;
 }
 
 // --- deaths ----------------------------------------------------------------------------------------------------------
@@ -251,9 +249,9 @@ bool Campaign::IsTimeToDie(bool hasPaid) {
     return random.Unit() < phone.FrameSeconds() / (isCooking ? MeanLifeCooking : MeanLifeElsewhere);
 }
 
-// Only the monkey and who tries every button may say yes when the game asks whether to quit.
+// Nobody is asked whether to quit, unless the monkey or who tries every button has brought that up.
 void Campaign::Restart(GameEnded ending) {
-    if (!std::exchange(isMonkeysTurn, false) && !month && ending == GameEnded::Quit) throw Error("The game has quit");
+    if (!plan.monkey && !month && ending == GameEnded::Quit) throw Error("The game has quit");
     bool isKilled = ending == GameEnded::Killed;
     LogInfo(isKilled ? "[campaign] the game is killed" : "[campaign] the game is closed");
     if (level) TellOfLevel();
