@@ -32,7 +32,7 @@ void LevelListController::Created() {
 void LevelListController::Init(Ref<Node> layer, Ref<Toggle> toggle, const EnterRestaurantParm& restaurant) {
     roundSequence.Stop();
     guideChain.Stop();
-    restaurantBeingOpened = nullptr;
+    restaurantBeingOpened = unseenLevel = nullptr;
     flightLayer = layer;
     parm = restaurant;
     toggle->changed.RemoveAll(this);
@@ -50,11 +50,14 @@ void LevelListController::Init(Ref<Node> layer, Ref<Toggle> toggle, const EnterR
     BuildCells();
 }
 
-// A window that opens on another tab has cut the opening of a restaurant short.
+// While the window stood on another tab, nothing could be opened here.
 void LevelListController::OnToggle(bool isOn) {
     node->SetActive(isOn);
-    if (isOn && restaurantBeingOpened && !roundSequence.IsRunning())
+    if (!isOn || roundSequence.IsRunning()) return;
+    if (restaurantBeingOpened)
         roundSequence = Start(StartUnlockNewRestaurant(restaurantBeingOpened));
+    else if (Ref<LevelModel> first = std::exchange(unseenLevel, nullptr))
+        roundSequence = Start(StartGuiderUnlockNewRound(first));
 }
 
 void LevelListController::StopSequences() {

@@ -98,6 +98,7 @@ private:
     List<Ref<LevelModel>> levelModels;
     std::unique_ptr<LevelModel> nextWorld;  // what the cell at the end of a world holds
     Ref<LevelModel> restaurantBeingOpened;  // its first level, until it is paid
+    Ref<LevelModel> unseenLevel;            // the first of a round that was paid behind another tab
     int completedLevel = -1;                // that has just given a key
     RunningRoutine roundSequence, guideChain;
     Tween scrolling;

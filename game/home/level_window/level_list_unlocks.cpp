@@ -64,15 +64,10 @@ void LevelListController::OnUnlockNewRound(const UnlockNewRoundEvent& unlock) {
                                    first ? ToText(first->LevelId()) : "");
     parm.targetLevelModel = first;
     DeselectCells();
-    if (IsLive()) {
+    if (IsLive())
         roundSequence = Start(StartGuiderUnlockNewRound(first));
-    } else {
-        // The window has opened on another tab.
-        for (int i = cells; i < levelModels.size() && levelModels[i]->LevelState != LevelState::KeyBox; ++i)
-            CreateLevelCell(levelModels[i]);
-        RefreshKeyView();
-        Focus(first, false);
-    }
+    else
+        unseenLevel = first;
 }
 
 Routine LevelListController::StartGuiderUnlockNewRound(Ref<LevelModel> unlocked) {

@@ -70,6 +70,19 @@ TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(TheLevelWindow, HasTheLevelsThatKeysOpenAlsoWhenItStandsOnAnotherTab) {
+    Text cells[2];
+    for (auto tab : {OpenLevelUIEvent::Tab::Level, OpenLevelUIEvent::Tab::Upgrade}) {
+        LevelWindowGame game({.pastLevel = 1021});
+        CookingDataUtils::OpenCookingStart(tab, 1022);
+        game.Run(3, game.Step);
+        if (tab == OpenLevelUIEvent::Tab::Upgrade) game.TapPart("LevelToggle", 3);
+        cells[tab == OpenLevelUIEvent::Tab::Upgrade] = game.Cells();
+        EXPECT_EQ(game.errors, std::vector<Text>{});
+    }
+    EXPECT_EQ(cells[1], cells[0]);
+}
+
 TEST(TheLevelWindow, OpensOnTheLevelThatBringsThePlayerFurthest) {
     // The keys lie on 1011, 1021, 1032, 1041, 1052 and 1062.
     struct Case {
