@@ -6,6 +6,7 @@
 #include "game/deco/widgets/bubble_button_controller.h"
 #include "game/deco/widgets/deco_item_cell_controller.h"
 #include "game/deco/widgets/long_press_arrow_component.h"
+#include "game/guide/guide_sub_system.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/doors.h"
@@ -169,6 +170,23 @@ TEST(Picker, ADoubleTapOnItsButtonsOpensNothingThatLiesUnderThem) {
             EXPECT_TRUE(game.TakesTaps()) << button.Chars() << " after " << pause;
             EXPECT_EQ(Site(Fountain)->CurrentItem(), Look(button == Tick ? OtherFountain : PlainFountain));
         }
+}
+
+TEST(Picker, AGuideToItsTickLetsGoOfWhoHasChosenALookThatHeCanNotHave) {
+    constexpr int KeepIt = 5;
+    for (int refused : {HalloweenFountain, FountainFor30}) {
+        Picking game;
+        game.OpenAt(refused);
+        GuideSubSystem::Instance().DebugTrigger(KeepIt);
+        game.Run(1);
+        ASSERT_TRUE(GuideSubSystem::Instance().IsShowingGuide());
+        game.Press(Tick);
+        if (refused == FountainFor30) game.Back();
+        game.TapCell(0);
+        game.Press(Tick);
+        game.Run(4, 0.05f);
+        EXPECT_EQ(Site(Fountain)->CurrentItem(), Look(PlainFountain));
+    }
 }
 
 TEST(Picker, APlaceBuiltWithALookWonBeforeItWasBoughtAlsoGetsItsStory) {

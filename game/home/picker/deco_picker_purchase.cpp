@@ -27,6 +27,8 @@ bool RefuseBuilding(const Text& notice) {
 
 void DecoPicker::OnBuildConfirm() {
     if (home->IsFlying() || ActiveRow().empty()) return;
+    // Whatever comes of it: a guide that went on pointing here would hold whoever has chosen a look that he can't have.
+    GuideSubSystem::Instance().FinishCurrent(GuideTargetType::ItemSelectConfirm);
     auto selected =
         std::ranges::find_if(ActiveRow(), [](Cell cell) { return cell->node->IsActive() && cell->IsSelected(); });
     Cell cell = selected != ActiveRow().end() ? *selected : ActiveRow().front();
@@ -46,7 +48,6 @@ void DecoPicker::OnBuildConfirm() {
     } else {
         applySelection(purchase);
     }
-    GuideSubSystem::Instance().FinishCurrent(GuideTargetType::ItemSelectConfirm);
 }
 
 bool DecoPicker::Acquire(Purchase& purchase) {
