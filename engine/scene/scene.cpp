@@ -239,6 +239,9 @@ void Scene::Remove(Component* component) {
 
 void Scene::Remove(Node* node) {
     if (node->removed) return;
+    // Components that were to go at the end of the frame can't outlive their nodes.
+    for (size_t i = 0; i < doomedComponents.size(); ++i)
+        if (doomedComponents[i]->node->IsBelow(node)) Remove(doomedComponents[i]);
     if (node->activeInHierarchy) Deactivate(node);
     CallDestroyed(node);
     Bury(node);

@@ -94,6 +94,18 @@ TEST_F(SceneTest, ADoomedNodeLeavesItsSurroundingsAtOnceButWorksOn) {
     EXPECT_EQ(top->Find("cell"), fresh);
 }
 
+TEST_F(SceneTest, ADoomedComponentEndsAtTheLatestWithItsNode) {
+    Ref<Node> top = Node::Create("top");
+    Ref<Diarist> diarist = Node::Create("box", top)->Add<Diarist>();
+    TakeDiary();
+    diarist->Destroy();
+    EXPECT_EQ(TakeDiary(), "");
+    top->DestroyNow();
+    EXPECT_EQ(TakeDiary(), "box:disabled box:destroyed ");
+    game.Tick(0);
+    EXPECT_EQ(TakeDiary(), "");
+}
+
 TEST_F(SceneTest, CopiesPointToCopies) {
     Ref<Node> shape = Node::CreateTemplate("shape");
     Ref<Node> inner = Node::Create("inner", shape);
