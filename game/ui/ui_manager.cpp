@@ -115,12 +115,12 @@ void UIManager::ClearAllWindows() {
     fullScreenWindow = nullptr;
 }
 
-// The scene changes under them, so no picture stays behind.
+// The scene changes under them, so no picture stays behind, and none is heard to close.
 void UIManager::CloseAll(Ref<UIWindow> kept) {
     for (const ComponentType* type : cachedWindows.Keys()) {
         Ref<UIWindow> window = Cached(*type);
         if (!window || (kept && window->Equals(*kept)) || OutlastsOtherWindows(*window)) continue;
-        window->fadesOut = false;
+        window->fadesOut = window->isPlayDefaultCloseAudio = false;
         window->Internal_CloseWindow(true);
         Forget(window);
     }

@@ -145,7 +145,8 @@ void UIWindow::FinishClosing() {
     Enter(Phase::Closing);
     Guarded("the closing of a window", [this] { OnCloseWindow(toBeDestroyed); });
     if (phase != Phase::Closing) return;  // it has opened itself again
-    if (isOpen && isPlayDefaultCloseAudio) AudioLogicManager::Instance().PlaySound(SfxNameConst::panel_out);
+    // One that has stepped aside is not seen to close.
+    if (isOpen && IsLive() && isPlayDefaultCloseAudio) AudioLogicManager::Instance().PlaySound(SfxNameConst::panel_out);
     float seconds = std::exchange(isOpen, false) && !hasPlayed ? FadeOut() : 0;
     Enter(Phase::FadingOut);
     DebugUtil::Log("WindowClose:{0}", WindowName);

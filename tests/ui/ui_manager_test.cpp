@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/canvas.h"
+#include "game/config/sfx_name_const.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/ui/ui_root.h"
 #include "game/ui/ui_window_controller.h"
 #include "tests/support/test_game.h"
@@ -136,6 +138,22 @@ TEST_F(Windows, GiveWayToAFullScreenOneButForNotices) {
     UIManager::Instance().ClearAllWindows();
     EXPECT_EQ(PicturesOnScreen(), 1);
     EXPECT_TRUE(alarm->IsWindowOpened());
+}
+
+TEST_F(Windows, AreHeardToCloseOnlyWhereThatIsSeen) {
+    auto isHeard = [this](auto close) {
+        close(Open("Menu"));
+        AudioLogicManager& audio = AudioLogicManager::Instance();
+        bool plays = bool(AudioManager::GetSoundAudio(audio.LoadAudio(AudioType::Sound, SfxNameConst::panel_out)));
+        game.Run(1);
+        return plays;
+    };
+    EXPECT_TRUE(isHeard([](Ref<UIWindow> window) { window->Disappear(); }));
+    EXPECT_FALSE(isHeard([](Ref<UIWindow>) { UIManager::Instance().ClearAllWindows(); })) << "the scene changes";
+    EXPECT_FALSE(isHeard([](Ref<UIWindow> window) {
+        window->node->SetActive(false);
+        window->Disappear();
+    })) << "it has stepped aside";
 }
 
 TEST_F(Windows, AreNumberedByLayerAndLastOpening) {

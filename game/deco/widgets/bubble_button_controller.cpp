@@ -110,6 +110,7 @@ void BubbleButtonController::OnBtnSelectNode() {
     if (AreKeysFlying()) return;
     DecoManager::Current()->CurrentWorld->SelectedNode = decoNode;
     if (decoNode->IsOwned()) {
+        AudioLogicManager::Instance().PlaySound("sfx_room_item_build");
         decoNode->World().Select(decoNode, 0, false);
         GuideSubSystem::Instance().FinishCurrent(GuideTargetType::NodeBubble);
     } else {

@@ -38,7 +38,9 @@ void Banner::Init(Ref<UIElement> host, const Brenvik::Shop& row, Function<void()
 }
 
 void Banner::OnBuyClick() {
-    if (!std::exchange(Paying, true)) Buy();
+    if (std::exchange(Paying, true)) return;
+    AudioTool::PlaySound(BrenvikResPath::SfxButtonTip);
+    Buy();
 }
 
 void Banner::OnPurchaseEvent(const GameEvent::OnPurchaseEvent& event) {
@@ -91,7 +93,6 @@ class IceBreakBanner : public Banner {
     }
 
     void Buy() override {
-        AudioTool::PlaySound(BrenvikResPath::SfxButtonTip);
         auto finished = [card = Ref(this)](bool success) {
             if (card) card->OnPayFinished(success);
         };

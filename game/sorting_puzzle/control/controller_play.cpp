@@ -3,6 +3,7 @@
 #include "engine/ui/pointer.h"
 #include "engine/world/colliders.h"
 #include "game/second_game/framework/audio_tool.h"
+#include "game/second_game/services/brenvik_res.h"
 #include "game/sorting_puzzle/control/game_controller.h"
 
 namespace sorting_puzzle {
@@ -42,7 +43,7 @@ void GameController::Tap(const Text& bayId) {
     if (Board->IsCoverHeld(bayId) || Board->IsTapeHeld(bayId) || Board->IsTunnelRefilling(bayId)) return;
     BoardState before = *rt;
     if (!rt->TapBay(bayId)) return;
-    AudioTool::PlaySound("Audio/Brenvik/sound_click_food");
+    AudioTool::PlaySound(BrenvikResPath::SfxTessartClickFood);
     history.push_back({std::move(before)});
     if (history.size() > MostMovesKept) history.RemoveAt(0);
     Board->Refresh();
@@ -112,6 +113,7 @@ void GameController::ShufflePick(const Text& bayId) {
     BayRuntime& bay = *rt->BayOf(bayId);
     if (!rt->CanShuffle(bay) || Board->IsTapeHeld(bayId)) return;
     if (!TessartBoosters::Consume(BoosterKind::Shuffle)) return CancelShufflePick();
+    AudioTool::PlaySound(BrenvikResPath::SfxTessartClickFood);
     List<BlockRuntime> before = bay.Cells;
     rt->ShuffleBay(bay, SharedRandom());
     Board->BeginShuffleMove(bay, before);
