@@ -3,6 +3,7 @@
 #include "engine/ui/screen_points.h"
 #include "engine/ui/scroll_view.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/rewards.h"
 #include "game/net/api_manager.h"
 #include "game/save/storage_common.h"
@@ -390,6 +391,15 @@ TEST(AGemSale, KeepsTheWheelsPrizeUntilItIsClaimed) {
     game.Restart();
     game.Run(2, 0.1f);
     game.RunSale(terms);
+    game.Touch(game.Cell(Bowl)->Find("__buyGetSpinButton"));
+    game.TouchIn(wheel, "Root/__MainGroup/SpinButton", 1);
+    AudioLogicManager& audio = AudioLogicManager::Instance();
+    Ref<Audio> clatter = AudioManager::GetSoundAudio(audio.LoadAudio(AudioType::Sound, "sfx_shopsale_spin"));
+    EXPECT_TRUE(clatter);
+    game.PressBack();
+    game.Run(0.1f);
+    EXPECT_FALSE(clatter);
+
     EXPECT_EQ(spin(game), prize);
     game.TouchIn(wheel, "Root/__MainGroup/ClaimButton");
     EXPECT_EQ(ToText(Gems() - gems), prize);

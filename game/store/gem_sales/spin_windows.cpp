@@ -43,8 +43,11 @@ void StoreSaleBuyGetSpinSpinController::ResetRewardUI(int firstId) {
 void StoreSaleBuyGetSpinSpinController::OnClickSpinButton() {
     view.spinButton->interactable = false;
     view.mainGroup->Play("Spin_Play");
-    AudioLogicManager::Instance().PlaySound("sfx_shopsale_spin");
+    clatter = AudioLogicManager::Instance().PlaySound("sfx_shopsale_spin", false);
 }
+
+// The back key leaves it while it turns.
+void StoreSaleBuyGetSpinSpinController::OnCloseWindow(bool) { AudioLogicManager::Instance().StopSoundById(clatter); }
 
 void StoreSaleBuyGetSpinSpinController::OnClickClaimButton() {
     view.claimButton->interactable = false;

@@ -15,6 +15,7 @@ public:
 
 private:
     void PrivateAwake() override;
+    void OnCloseWindow(bool) override;
     // With that row at the pointer, and those after it all round.
     void ResetRewardUI(int firstId);
     void OnClickSpinButton();
@@ -23,6 +24,7 @@ private:
     StoreSaleBuyGetSpinSpinView view;
     SpinTable SpinConfigDic;
     int RewardId = 0;
+    int clatter = -1;  // the sound of its turning
     Function<void()> Callback;
 };
 

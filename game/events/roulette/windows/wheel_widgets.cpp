@@ -22,7 +22,12 @@ void Wheel::ShowSlot(int position, Ref<Sprite> icon, const Text& count, bool isB
 void Wheel::SpinTo(int position, Function<void()> stopped) {
     HearClipEvent(this, "End", std::move(stopped));
     view.animator->Play(Format("RouletteDraw_Rotate0{0}", position + 1));
-    AudioLogicManager::Instance().PlaySound("sfx_ui_roulettedraw_start");
+    clatter = AudioLogicManager::Instance().PlaySound("sfx_ui_roulettedraw_start", false);
+}
+
+// Its event may end meanwhile.
+void Wheel::Disabled() {
+    if (AudioLogicManager* audio = AudioLogicManager::Existing()) audio->StopSoundById(clatter);
 }
 
 // --- the balloon -----------------------------------------------------------------------------------------------------

@@ -23,6 +23,7 @@ public:
     void SpinTo(int position, Function<void()> stopped);
 
     void Created() override { view.Bind(node); }
+    void Disabled() override;
 
 private:
     struct WheelView : View {
@@ -31,6 +32,7 @@ private:
         Bound<Node> disc{this, "Disc"};
     };
     WheelView view;
+    int clatter = -1;  // the sound of its turning
 };
 
 // Sends a player who can't spin to the levels.
