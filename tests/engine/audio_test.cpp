@@ -182,7 +182,7 @@ TEST_F(AudioTest, WhatSoundsAtWorkGoesOnEvenlyAndSoftly) {
         constexpr size_t Moment = Mixer::SamplesPerSecond / 8;
         for (size_t at = Moment; at + Moment <= heard.size(); at += Moment) {
             float loudest = LoudestOf(std::span(heard).subspan(at, Moment));
-            EXPECT_TRUE(loudest > 0.02f && loudest < 0.2f) << loudest << " after " << at;
+            EXPECT_TRUE(loudest > 0.01f && loudest < 0.15f) << loudest << " after " << at;
         }
         game.Restart();
         EXPECT_TRUE(FallsSilent());

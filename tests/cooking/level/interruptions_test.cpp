@@ -158,6 +158,23 @@ TEST_P(AnInterruptedLevel, StandsStillAndSilentWhileItIsPausedOrInTheBackground)
     EXPECT_TRUE(hasSounded);
 }
 
+TEST(ALevel, IsHeardAgainOnceItsSoundIsSwitchedOnAmidIt) {
+    LevelGame game({.levelId = 1012});
+    auto cookAfterTheSwitch = [&] {
+        game.Level().GameUICtr->OnClickPauseBtn();
+        game.Run(0.6f, CoarseStep);
+        game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/MidUI/ButtonSound");
+        game.Tap("Main/UI/Canvas/Root/Pause(Clone)/Pause/Button/ContinueButton");
+        game.RunUntilPlaying();
+        game.CookFor(1);
+        return HearsAnEffect();
+    };
+    game.CookFor(3);
+    EXPECT_TRUE(HearsAnEffect());
+    EXPECT_FALSE(cookAfterTheSwitch());
+    EXPECT_TRUE(cookAfterTheSwitch());
+}
+
 TEST(ALevelThatShowsItsTarget, OpensNoPauseWindowForItToRunBehind) {
     LevelGame game({.levelId = 1012, .skipsTarget = false});
     game.Run(1, CoarseStep);
