@@ -2,6 +2,8 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/surface.h"
+#include "game/config/sfx_name_const.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/transitions/transition_overlays.h"
@@ -33,9 +35,11 @@ TEST(LoadingCurtain, CoversAChangeOfStateAndGivesTouchBack) {
     game.Run(0.3f);
     EXPECT_EQ(fsm.CurrentType(), FsmStateType::Dress);
     EXPECT_TRUE(LoadingCurtain::IsOpen());
-    game.Run(1);
+    for (int frame = 0; frame < 60 && LoadingCurtain::IsOpen(); ++frame) game.Tick();
     EXPECT_FALSE(LoadingCurtain::IsOpen());
     EXPECT_TRUE(InterfaceTakesTouches());
+    Ref<AudioClip> closing = AudioLogicManager::Instance().LoadAudio(AudioType::Sound, SfxNameConst::panel_out);
+    EXPECT_FALSE(AudioManager::GetSoundAudio(closing)) << "it was heard when it lifted";
 }
 
 TEST(LoadingCurtain, AlsoCoversEffectsAndGuides) {

@@ -49,6 +49,7 @@ Routine CurtainWindow::Lift() {
     if (WindowAnimator()) WindowAnimator()->Play(disappearClip);
     co_await Seconds(CommonUtils::GetAnimTime(WindowAnimator(), disappearClip));
     Function<void()> hidden = onHidden;
+    isPlayDefaultCloseAudio = false;  // to the player it has gone already
     CloseWindowWithinUIMgr();
     hidden();
 }
