@@ -90,6 +90,8 @@ TEST(PuzzleLevel, TheFirstTwoAreGuidedAndFollowEachOtherWithoutAWindow) {
     for (int level : {1, 2}) {
         Ref<PuzzleRobot> robot = PuzzleRobot::StandIn(&game.Ctrl());
         game.RunUntil([&] { return robot->HasEnded(); });
+        game.RunUntil(
+            [] { return bool(AudioManager::GetSoundAudio(ResTool::Load<AudioClip>(BrenvikResPath::SfxLevelWin))); });
         game.RunUntil([&] { return game.Ctrl().LevelId == level + 1 && !game.Ctrl().Switching(); });
     }
     EXPECT_EQ(game.Coins(), 20);

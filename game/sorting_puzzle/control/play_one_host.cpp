@@ -5,8 +5,10 @@
 #include "game/core/debug_util.h"
 #include "game/second_game/bridge/brenvik_entry_model.h"
 #include "game/second_game/bridge/game_play_bridge.h"
+#include "game/second_game/framework/audio_tool.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/services/brenvik_res.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/views/notices.h"
@@ -147,6 +149,7 @@ void TessartPlayOneHost::OnOutcome(PlayStatus status) {
     if (status == PlayStatus::Lost) AfterShopping(this, &TessartPlayOneHost::OnLost);
     if (status != PlayStatus::Won) return;
     bool hasWindow = LevelId() > NoSettleUpToLevel;
+    if (!hasWindow) AudioTool::PlaySound(BrenvikResPath::SfxLevelWin);  // else the window plays it
     AfterShopping(this, hasWindow ? &TessartPlayOneHost::ShowWin : &TessartPlayOneHost::NextLevel);
 }
 
