@@ -131,8 +131,8 @@ void GuideSubSystem::CancelCurrent() {
 void GuideSubSystem::setFinished(const TableGuide& row) {
     DebugUtil::Log("GuideSubSystem finish guide id = {0}.", row.guideId);
     SavedGuides().GuidingId = NoGuideRunning;
-    if (!cacheGuideFinished.Contains(row.guideId)) cacheGuideFinished.push_back(row.guideId);
-    if (row.saveFlag) SaveFinish(row);
+    // Not both: another player's save may take the place of this one.
+    row.saveFlag ? SaveFinish(row) : cacheGuideFinished.push_back(row.guideId);
     Trigger(GuideTrigger::GuideEnd, row.guideId);
 }
 

@@ -55,6 +55,15 @@ TEST(AGuideOfTheTable, EndsAtItsTargetOnlyAndStartsTheNextOfItsChain) {
     EXPECT_TRUE(!Guides().IsFinished("play") && Guides().IsFinished("bare") && Guides().IsFinished("later"));
 }
 
+TEST(AGuideOfTheTable, ComesAgainForAnotherPlayerOnTheSamePhone) {
+    Guided game(R"([{"id": 1, "guideId": "play", "saveFlag": true, "targetTypes": [2]}])");
+    Guides().DebugTrigger(1);
+    Guides().FinishCurrent(GuideTargetType::MainPlay);
+    EXPECT_TRUE(Guides().IsFinished("play"));
+    GetStorage<StorageGlobal>().Guide.GuideFinished.Clear();  // as his save has it
+    EXPECT_FALSE(Guides().IsFinished("play"));
+}
+
 TEST(AGuideOfTheTable, StepsAsideWhileAWindowLiesOverItsTarget) {
     Guided game(R"([{"id": 1, "guideId": "play", "targetTypes": [2]}])");
     Guides().DebugTrigger(1);

@@ -3,12 +3,15 @@
 
 #include "engine/audio/audio_clip.h"
 #include "engine/scene/layers.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/core/audio/audio_manager.h"
+#include "game/core/events/event_dispatcher.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_res.h"
+#include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/windows/buy_prop_notice.h"
 #include "game/second_game/windows/energy_notice.h"
@@ -85,6 +88,10 @@ TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
 TEST(PuzzleLevel, TheFirstTwoAreGuidedAndFollowEachOtherWithoutAWindow) {
     PuzzleGame game({.level = 1, .coins = 0});
     EXPECT_EQ(game.TextOf(game.Hud("GuideText/Text")), "Tap a tray to send its top cakes onto the belt.");
+    LocalizationManager::Instance().SetCurrentLocale("de");  // as the question at launch may do above it
+    EventDispatcher::Instance().DispatchEvent(EventEnum::LANGUAGE_CHNAGE);
+    game.Run(0.1f);
+    EXPECT_EQ(game.TextOf(game.Hud("GuideText/Text")), BrenvikText::Localize("guide_tess_level1_1"));
     game.TapBay("B");
     EXPECT_EQ(game.Board().Moves, 0);
     for (int level : {1, 2}) {

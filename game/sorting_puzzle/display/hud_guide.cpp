@@ -1,6 +1,7 @@
 #include "game/sorting_puzzle/display/hud_guide.h"
 
 #include "engine/draw/display.h"
+#include "game/core/events/event_dispatcher.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/sorting_puzzle/control/tessart_bi.h"
@@ -43,6 +44,8 @@ void HudGuide::Bind(Ref<TessartHud> display) {
     hud->ctrl->LevelLoaded.Add(this, &HudGuide::OnGuideLevelLoaded);
     hud->ctrl->Tapped.Add(this, &HudGuide::OnGuideTapped);
     hud->ctrl->BoardEventRaised.Add(this, &HudGuide::OnGuideBoardEvent);
+    // The question at launch for the language may still lie over the first level.
+    EventDispatcher::Instance().AddEventListener(EventEnum::LANGUAGE_CHNAGE, this, &HudGuide::Say);
 }
 
 void HudGuide::Destroyed() {
@@ -68,6 +71,12 @@ void HudGuide::OnGuideBoardEvent(const BoardEvent& event) {
     if (event.Type == BoardEventType::Complete && shownStep < 0 && nextStep >= 0) BeginGuideStep();
 }
 
+void HudGuide::Say() {
+    TextView key = shownStep < 0 ? TextView() : GuideSteps[shownStep].TextKey;
+    hud->view.guideBubble->SetActive(!key.empty());
+    if (!key.empty()) hud->view.guideText->text = BrenvikText::Localize(key);
+}
+
 void HudGuide::BeginGuideStep() {
     int index = std::exchange(nextStep, -1);
     const GuideStep& step = GuideSteps[index];
@@ -81,8 +90,7 @@ void HudGuide::BeginGuideStep() {
     view.guide->SetActive(true);
     view.blocker->takesHits = step.Forced;
     if (step.Forced) hud->ctrl->TapFilter = [only = bay](TextView id) { return only == id; };
-    view.guideBubble->SetActive(!step.TextKey.empty());
-    if (!step.TextKey.empty()) view.guideText->text = BrenvikText::Localize(step.TextKey);
+    Say();
     ReportGuide(true);
     UpdateGuide();
 }

@@ -23,6 +23,7 @@ private:
     void OnGuideTapped(const Text& bayId);
     void OnGuideBoardEvent(const BoardEvent& event);
     void BeginGuideStep();
+    void Say();
     void EndGuideStep();
     Text PickGuideBay(bool isHighest) const;
     void ReportGuide(bool start) const;
