@@ -75,8 +75,11 @@ void AccountManager::Login(Done callback, Function<void()> cancelCallback) {
     if (!refreshToken.IsEmpty()) return Relogin(refreshToken, finish);
     if (!HasBindApple()) return LoginWithDeviceId(DeviceHelper::GetDeviceId(), finish);
 
+    // The retry neither asks again while the system's sheet is open, nor after the player has closed it.
+    loginCalled = false;
     GetAppleToken(
         [this, finish](Text identityToken, Text code) {
+            loginCalled = true;
             if (identityToken.IsEmpty() || code.IsEmpty()) return finish(false);
             LoginWithApple(identityToken, code, finish);
         },

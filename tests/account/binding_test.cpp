@@ -110,6 +110,21 @@ TEST(ABinding, IsALoginWhileLoggedOutAndTheWayInFromThenOn) {
     EXPECT_EQ(game.api.Next<CLogin>().appleAuthorizationCode, "test-code");
 }
 
+TEST(ABinding, IsNotAskedForEveryHalfMinuteOfWhoHasClosedTheSheet) {
+    for (auto outcome : {SocialAnswer::Cancelled, SocialAnswer::Failed}) {
+        AccountGame game;
+        game.Common().AppleAccountId = "mine";
+        game.services.systemSignIn.credential.outcome = outcome;
+        game.Account().Login(game.Noted());
+        game.Run(1);
+        EXPECT_EQ(game.results, List<bool>{false});
+
+        game.services.systemSignIn.credential.outcome = SocialAnswer::Done;
+        game.Run(32, 0.1f);
+        EXPECT_EQ(game.Account().loginStatus == LoginStatus::LOGIN_LOCKING, outcome == SocialAnswer::Failed);
+    }
+}
+
 TEST(ABinding, OfAnAddressPassesTheServersErrorOn) {
     AccountGame game;
     game.LogIn();
