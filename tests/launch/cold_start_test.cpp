@@ -184,6 +184,21 @@ TEST(AColdStart, GoesOnWithTheLocalSaveWhenNoAnswerComesAndIgnoresALateOne) {
     EXPECT_EQ(Reported("LoadingFinish").size(), 1u);
 }
 
+TEST(AColdStart, StillWaitsForTheLoginWhenItWasPutAwayMeanwhile) {
+    RealServer server;
+    Phone phone(&server);
+    server.faults.Add("Login=delay:1000");
+    phone.TapSoon(Consent + "AgreeButton");
+    phone.RunUntil([] { return MyMain::myGame().Fsm.CurrentType() == FsmStateType::Login; });
+    phone.Leave();
+    phone.clock.Advance(60);
+    phone.Return();
+    phone.RunUntil([] { return MyMain::myGame().Fsm.CurrentType() != FsmStateType::Login; });
+    EXPECT_TRUE(AccountManager::Instance().HasLogin());
+    EXPECT_EQ(server.Count("CCreateProfile"), 1);
+    EXPECT_THAT(phone.errors, testing::IsEmpty());
+}
+
 TEST(AColdStart, KeepsWhatWasPlayedAfterTheAnswerToItsFirstProfileWasLost) {
     RealServer server;
     Phone phone(&server);

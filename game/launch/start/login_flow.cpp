@@ -87,11 +87,14 @@ void LoginFlow::StartAutoLogin() {
     flow.checkTimeoutAsync(attempt);
 }
 
+// It counts its looks: who puts the game away meanwhile would else come back to a login that has no time left, and play
+// on without his progress.
 Task<> LoginFlow::checkTimeoutAsync(int attempt) {
-    for (RealSeconds deadline(LoginTimeoutSeconds); !deadline.IsOver();) {
+    constexpr int MostLooks = int(LoginTimeoutSeconds * 1000) / LoginWatchMs;
+    for (int looks = 0; looks < MostLooks; ++looks) {
         co_await Milliseconds(LoginWatchMs);
         if (attempt != seq) co_return;
-        if (ChooseProgressController::IsOpenWindow()) deadline = RealSeconds(LoginTimeoutSeconds);
+        if (ChooseProgressController::IsOpenWindow()) looks = 0;
     }
     if (MyMain::myGame().Fsm.CurrentType() != FsmStateType::Login) co_return;
     DebugUtil::LogError("login timeout, enter game with local storage");
