@@ -30,6 +30,7 @@
 #include "game/services/gm_setting_model.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_manager.h"
+#include "tests/cooking/level_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
 #include "tests/support/home_game.h"
@@ -383,6 +384,16 @@ TEST(TheLoginScreen, TakesOneTapInThreeSecondsAndLeadsHomeWhateverTheLoginAnswer
 
     GetStorage<StorageGlobal>().StorageNativeVersion = game.device.facts.versionCode + 1;
     LoginController::CheckClientVersion();
+    EXPECT_TRUE(IsNoticeOpen());
+}
+
+TEST(Downloads, ThatFillTheDiskAreToldOfOnlyAfterTheLevel) {
+    cooking::LevelGame game;
+    EventManager::Instance().Trigger<DiskFullEvent>().Trigger();
+    game.Run(1, Step);
+    EXPECT_FALSE(IsNoticeOpen());
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Dress);
+    game.Run(3, Step);
     EXPECT_TRUE(IsNoticeOpen());
 }
 

@@ -33,6 +33,12 @@ static bool IsOnTheWayIn() {
 
 static void SayDiskIsFull() { OpenTopNotice({.DescString = NoticeText("&key.UI_storagefull_notice_text")}); }
 
+// Most downloads come behind the player's back, and he may be cooking.
+static Routine SayDiskIsFullAfterLevel() {
+    co_await Until([] { return !MyMain::myGame().IsInTinyGame(); });
+    SayDiskIsFull();
+}
+
 // Only its button leads on, so the back key must not close it.
 static void SayLoggedInElsewhere() {
     auto logInAgain = [] {
@@ -82,7 +88,7 @@ void SDKEventsHandler::Created() {
     bus.Subscribe(this, &SDKEventsHandler::OnCheckUpdate);
     bus.Subscribe(this, &SDKEventsHandler::OnDownloadFile);
     bus.Subscribe(this, &SDKEventsHandler::OnDeepLink);
-    bus.Subscribe<DiskFullEvent>(this, [] { SayDiskIsFull(); });
+    bus.Subscribe<DiskFullEvent>(this, [this] { Start(SayDiskIsFullAfterLevel()); });
     bus.Subscribe<AssetCheckClearEvent>(this, [] { UIRoot::Instance().node->Destroy(); });
     bus.Subscribe(this, &SDKEventsHandler::OnConfirmWindow);
 
