@@ -3,7 +3,6 @@
 #include "game/assets/resources_manager.h"
 #include "game/core/utils/string_utils.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/rewards/reward_rows.h"
 
 namespace store {
@@ -28,7 +27,7 @@ void BundleCell::Show(const BundleOnSale& bundle) const {
     flag->SetActive(!bundle.discount.IsEmpty());
     discount->text = bundle.discount;
     icon->sprite = ResourcesManager::Instance().GetSpriteVariant(bundle.atlas, bundle.icon);
-    PriceLabel::Show(price, [id = bundle.shopId] { return StoreUIModel::Instance().GetPrice(id); });
+    PriceLabel::Show(price, bundle.shopId);
     buy->node->SetActive(!bundle.isBought);
     bought->SetActive(bundle.isBought);
 

@@ -2,8 +2,13 @@
 
 #include "game/core/events/event_manager.h"
 #include "game/core/events/sdk_events.h"
+#include "game/store/store_ui_model.h"
 
 namespace store {
+
+void PriceLabel::Show(Ref<Label> label, int shopId) {
+    Show(label, [shopId] { return StoreUIModel::Instance().GetPrice(shopId); });
+}
 
 void PriceLabel::Show(Ref<Label> label, Function<Text()> price) {
     Ref<PriceLabel> shown = label->node->GetOrAdd<PriceLabel>();

@@ -4,8 +4,6 @@
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/debug_util.h"
-#include "game/core/events/event_manager.h"
-#include "game/core/events/sdk_events.h"
 #include "game/core/events/store_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
@@ -55,7 +53,6 @@ void StoreUIController::PrivateAwake() {
     for (const EventName& name :
          {EventEnum::REFRESH_PURCHASE_STORE, EventEnum::STORE_SALE_UPDATE, EventEnum::REFRESH_BOOST_STORE})
         bus.AddEventListener(name, this, &StoreUIController::RefreshCells);
-    EventManager::Instance().Subscribe<IAPInitialized>(this, &StoreUIController::RefreshCells);
 }
 
 void StoreUIController::AddBars() {

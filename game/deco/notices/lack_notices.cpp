@@ -3,6 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/store/price_label.h"
 #include "game/store/product_kinds.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_ui_model.h"
@@ -45,7 +46,7 @@ void NoticeLackOfCrystalController::Offer(CrystalOffersView::CrystalItem& item, 
     const TableShop* row = GameConfigManager::Instance().GetShopConfig(shopId);
     item.Root()->SetActive(row != nullptr);
     if (!row) return;
-    item.price->text = StoreUIModel::Instance().GetPrice(shopId);
+    PriceLabel::Show(item.price, shopId);
     item.amount->text = Format("x{0}", FirstAmount(*row));
     if (Ref icon = ResUtil::GetIcon(ResourceId(FirstRewardId(*row)))) item.icon->sprite = icon;
     if (Ref picture = ResourcesManager::Instance().GetSpriteVariant("UIStoreAtlas", row->icon))

@@ -7,7 +7,6 @@
 #include "game/events/shared/event_button.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/tips/tip_reward_controller.h"
 
@@ -134,7 +133,7 @@ void BackRewardBundleView::Refresh() {
     if (!row) return;
     view.tag->SetActive(!row->discount.IsEmpty());
     view.discount->text = row->discount;
-    PriceLabel::Show(view.price, [id = row->shopId] { return StoreUIModel::Instance().GetPrice(id); });
+    PriceLabel::Show(view.price, row->shopId);
 
     RewardSet rewards = RewardSetOf(row->itemlist);
     view.gems->SetActive(rewards.contains(ResourceId::Gem));

@@ -5,6 +5,7 @@
 #include "game/events/shared/event_rewards.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/popup_manager.h"
 
@@ -44,7 +45,7 @@ void ChristmasGiftController::OnOpenWindow(const UIWindowData&) {
     Text discount = Gift().DiscountDesc();
     view.flag->SetActive(!discount.IsEmpty());
     view.discount->text = discount;
-    view.price->text = StoreUIModel::Instance().GetPrice(Gift().ShopId());
+    PriceLabel::Show(view.price, Gift().ShopId());
     int owned = Gift().BuildingOwnNumber();
     LocalizationManager& texts = LocalizationManager::Instance();
     view.description->text =

@@ -4,6 +4,7 @@
 #include "game/events/cooking_fund/cooking_fund_main_ui_controller.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/net/api_manager.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_model.h"
 
 namespace events::cooking_fund {
@@ -37,8 +38,10 @@ void GoldTicketPurchasePanelController::Open(int mapId) {
     panel->mapId = mapId;
     panel->view.title->SetTerm(tab.GoldShopTitle);
     panel->view.description->SetTerm(tab.GoldShopText);
-    Text price = StoreUIModel::Instance().GetPrice(tab.ShopItemId);
-    panel->view.price->text = price.IsEmpty() ? tab.CurPrice : price;
+    PriceLabel::Show(panel->view.price, [id = tab.ShopItemId, noted = tab.CurPrice] {
+        Text price = StoreUIModel::Instance().GetPrice(id);
+        return price.IsEmpty() ? noted : price;
+    });
     ShowRewards(panel->view.rewards, FirstFew(ItemsOf(AllGoldenRewards(tab))));
     panel->PushCacheUI(OpenedWindow<CookingFundMainUIController>());
 }

@@ -7,7 +7,6 @@
 #include "game/events/shared/town_prizes.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/popup_manager.h"
 
@@ -81,9 +80,7 @@ void DecorationShopController::PrivateAwake() {
 }
 
 void DecorationShopController::Refresh() {
-    PriceLabel::Show(view.price, [id = DecorationShopModel::ActivityConfig()->ShopId] {
-        return StoreUIModel::Instance().GetPrice(id);
-    });
+    PriceLabel::Show(view.price, DecorationShopModel::ActivityConfig()->ShopId);
     List<Theme> themes = Shop().Models();
     for (int index = 0; index < themes.size(); ++index) {
         if (index == cells.size()) {

@@ -6,7 +6,7 @@
 #include "game/events/easter/easter_reports.h"
 #include "game/events/shared/building_shop.h"
 #include "game/progress/cooking_data_utils.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 
@@ -51,8 +51,7 @@ TrackLevel EasterDayMainController::LevelAt(int index) const {
 }
 
 void EasterDayMainController::RefreshHead() {
-    view.price->text =
-        StoreUIModel::Instance().GetPrice(EasterDayConfigManager::Instance().GetActivityConfig()->ShopId);
+    PriceLabel::Show(view.price, EasterDayConfigManager::Instance().GetActivityConfig()->ShopId);
     view.activate.node->SetActive(!Easter().IsPurchased());
     view.activated->SetActive(Easter().IsPurchased());
     view.wins->text = LocalizationManager::Instance().GetLocalizedStringWithFormat(

@@ -3,7 +3,7 @@
 #include "game/events/halloween/halloween_notices.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/events/shared/town_prizes.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/popup_manager.h"
 
 namespace events::halloween {
@@ -29,7 +29,7 @@ void HalloweenBundleController::ShowBundle(Ref<Node> place, const HalloweenBundl
     view.Bind(place);
     view.building->sprite = TownPrizes::BuildingIcon(bundle.RewardItemId);
     view.name->SetTerm(TownPrizes::BuildingName(bundle.RewardItemId));
-    view.price->text = StoreUIModel::Instance().GetPrice(bundle.ShopId);
+    PriceLabel::Show(view.price, bundle.ShopId);
     view.flag->SetActive(!bundle.Discount.IsEmpty());
     view.discount->text = bundle.Discount;
     ShowRewards(view.rewards, ItemsOf(RewardSetOf(bundle.Rewards)));

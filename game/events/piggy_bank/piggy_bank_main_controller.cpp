@@ -9,6 +9,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/net/api_manager.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/store/price_label.h"
 #include "game/store/store_utils.h"
 
 namespace events::piggy_bank {
@@ -92,9 +93,8 @@ void PiggyBankMainController::ShowButtons(const PiggyBankActivityConfig& piggy) 
     view.canBuy.node->SetActive(!isFree && isFull);
     view.canNotBuy.node->SetActive(!isFree && !isFull);
     if (isFree) return;
-    Text price = StoreUIModel::Instance().GetPrice(piggy.ShopItemId);
-    view.price->text = price;
-    view.greyPrice->text = price;
+    PriceLabel::Show(view.price, piggy.ShopItemId);
+    PriceLabel::Show(view.greyPrice, piggy.ShopItemId);
 }
 
 void PiggyBankMainController::OnFreeClick() {

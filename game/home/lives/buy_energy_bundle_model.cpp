@@ -51,10 +51,6 @@ bool BuyEnergyBundleModel::GetOpenState() {
     return record.BuyEnergyBundleBuyCount < row->MaxBuyCount || BundleIsClosedSince("超过最大购买次数,不开放");
 }
 
-Text BuyEnergyBundleModel::GetPrice() {
-    return CommonUtils::GetLocalizedPriceString(GameConfigManager::Instance().GetShopConfig(GetConfig()->ShopItemId));
-}
-
 void BuyEnergyBundleModel::ReportShown() {
     if (const TableShop* row = StoreUIModel::GetShopConfigById(GetConfig()->ShopItemId))
         StoreUIModel::SendMonetizationDisplayBI(BundlePlacement, *row);

@@ -14,7 +14,6 @@ public:
     // Null, with an error in the log, when there is none.
     const BuyEnergyBundleConfig* GetConfig();
     bool GetOpenState();
-    Text GetPrice();
     void ReportShown();
     void Buy();
     // Grants and shows what has been paid for.

@@ -8,6 +8,7 @@
 #include "game/framework/my_main.h"
 #include "game/home/lives/buy_energy_bundle_model.h"
 #include "game/progress/energy_model.h"
+#include "game/store/price_label.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_utils.h"
 #include "game/ui/animation_utils.h"
@@ -40,7 +41,7 @@ void BuyEnergyController::OnOpenWindow(const UIWindowData&) {
 void BuyEnergyController::ShowBundle() {
     BuyEnergyBundleModel& bundle = BuyEnergyBundleModel::Instance();
     const BuyEnergyBundleConfig& row = *bundle.GetConfig();
-    view.bundlePrice->SetText(bundle.GetPrice());
+    PriceLabel::Show(view.bundlePrice, row.ShopItemId);
     view.specialQuantity->SetText(ToText(row.RewardItemCountList[BundleCells + 1]));
     view.discount->SetText(row.Discount);
     for (int i = 1; i <= BundleCells; ++i) {

@@ -4,6 +4,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/doors.h"
 #include "game/ui/ui_window_controller.h"
@@ -26,7 +27,7 @@ struct BuyEnergyView : View {
                                               "CommoditesGroup/SpecialPropGroup/SpecialPropCell/__QuantityText"};
     Bound<Node> props{bundle, "CommoditesGroup/PropsGroup"};
     Bound<Button> buyBundle{bundle, "BottomGroup/PriceButton"};
-    Bound<LocalizeTextMeshUi> bundlePrice{buyBundle, "__PresentPriceText"};
+    Bound<Label> bundlePrice{buyBundle, "__PresentPriceText"};
     Bound<LocalizeTextMeshUi> discount{bundle, "BottomGroup/DiscountImage/__QuantityText1"};
 };
 

@@ -6,8 +6,8 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/progress_events.h"
 #include "game/home/special_customers/special_customer_controller.h"
+#include "game/store/price_label.h"
 #include "game/store/special_customer_model.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/home_screen.h"
 
 namespace home {
@@ -55,8 +55,7 @@ void CustomerStoreItem::Refresh() {
     view.gemButton.node->SetActive(soldAs == SpecialCustomerModel::GemType);
     view.buyButton.node->SetActive(soldAs == SpecialCustomerModel::StoreType);
     if (soldAs == SpecialCustomerModel::GemType) view.gems->SetText(ToText(customer->Price));
-    if (soldAs == SpecialCustomerModel::StoreType)
-        view.price->SetText(StoreUIModel::Instance().GetPrice(customer->Price));
+    if (soldAs == SpecialCustomerModel::StoreType) PriceLabel::Show(view.price, customer->Price);
 }
 
 void CustomerStoreItem::OnSelectedBg() {

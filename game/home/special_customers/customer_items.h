@@ -3,6 +3,7 @@
 
 #include "engine/assets/view.h"
 #include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "game/config/cooking/customer_rows.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 
@@ -38,7 +39,7 @@ private:
         Bound<Button> gemButton{this, "DiamondButton"};
         Bound<LocalizeTextMeshUi> gems{gemButton, "ButtonText"};
         Bound<Button> buyButton{this, "BuyButton"};
-        Bound<LocalizeTextMeshUi> price{buyButton, "DiscountText"};
+        Bound<Label> price{buyButton, "DiscountText"};
         Bound<Node> owned{this, "OverIcon"};
         Bound<Node> comingSoon{this, "CommingSoonText"};
     };

@@ -9,7 +9,6 @@
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/screens/merge_main_controller.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
@@ -74,7 +73,7 @@ void MergeBundleController::PrivateAwake() {
     List<UIItemData> rewards = bundle ? bundle->RewardList() : List<UIItemData>();
     if (rewards.empty()) return;
     BindEvent(view.buy, [shopId = bundle->ShopId] { Activity().Purchase(shopId); });
-    PriceLabel::Show(view.price, [id = bundle->ShopId] { return StoreUIModel::Instance().GetPrice(id); });
+    PriceLabel::Show(view.price, bundle->ShopId);
     view.tag->SetActive(!bundle->Discount.IsEmpty());
     view.discount->text = bundle->Discount;
     events::ShowReward(view.first, rewards.front());

@@ -18,6 +18,7 @@
 #include "game/second_game/store/brenvik_iap.h"
 #include "game/second_game/store/reward_flights.h"
 #include "game/second_game/store/reward_lists.h"
+#include "game/store/price_label.h"
 #include "game/store/shop/shop_cells.h"
 
 namespace second_game {
@@ -79,7 +80,7 @@ Ref<StoreCell> StoreCell::Spawn(TextView name, Ref<Node> parent, const BrenvikSt
     cell->ctx = ctx;
     cell->shop = row;
     Ref<Node> button = cell->node->Find(PriceButton);
-    SetText(button->Find("BtnImage/DiscountText"), row.GetLocalizedPrice());
+    PriceLabel::Show(button->Find("BtnImage/DiscountText")->Get<Label>(), [row] { return row.GetLocalizedPrice(); });
     OnClick(button->Get<Button>(), cell.Get(), &StoreCell::OnBuy);
     return cell;
 }
@@ -99,7 +100,7 @@ void StoreCell::MakeFreeButton() {
     Ref<Node> face = node->Find(PriceButton)->Find("BtnImage"), label = face->Find("DiscountText");
     face->Get<Surface>()->tone = tones::Sky;
     label->Get<Label>()->on = std::optional(tones::Sky);
-    SetText(label, BrenvikText::Localize("UI_common_free"));
+    PriceLabel::Show(label->Get<Label>(), [] { return BrenvikText::Localize("UI_common_free"); });
 }
 
 void StoreCell::ShowBundle() {

@@ -2,8 +2,6 @@
 
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "game/core/events/event_manager.h"
-#include "game/core/events/sdk_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/framework/event_bus.h"
@@ -42,7 +40,6 @@ void BrenvikStoreUIController::OnOpenWindow(const UIWindowData& data) {
         {this, &BrenvikStoreUIController::OnRefreshShop});
     Brenvik::EventDispatcher<GameEvent::RemoveAdsSuccessEvent>::AddListener(
         {this, &BrenvikStoreUIController::OnAdsRemoved});
-    EventManager::Instance().Subscribe<IAPInitialized>(this, &BrenvikStoreUIController::Rebuild);  // has other prices
     if (!opened.Full) BISystem::SendGameEvent(GameEventLackCoinShop, opened.BiFrom, ToText(coinDiff));
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/store/personal_offers/remove_ad_model.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/reward_rows.h"
 
@@ -21,8 +20,8 @@ void RemoveAdController::PrivateAwake() {
 }
 
 void RemoveAdController::Refresh() {
-    PriceLabel::Show(view.plainPrice, [] { return StoreUIModel::Instance().GetPrice(RemoveAdModel::PlainShopId); });
-    PriceLabel::Show(view.bundlePrice, [] { return StoreUIModel::Instance().GetPrice(RemoveAdModel::BundleShopId); });
+    PriceLabel::Show(view.plainPrice, RemoveAdModel::PlainShopId);
+    PriceLabel::Show(view.bundlePrice, RemoveAdModel::BundleShopId);
     List<UIItemData> rewards = RemoveAdModel::RewardList();
     view.firstReward->SetActive(!rewards.empty());
     if (!rewards.empty()) {

@@ -6,12 +6,11 @@
 #include "game/config/cooking/find_row.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/amount_texts.h"
-#include "game/core/events/event_manager.h"
-#include "game/core/events/sdk_events.h"
 #include "game/core/events/store_events.h"
 #include "game/core/utils/string_utils.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
+#include "game/store/price_label.h"
 #include "game/store/product_kinds.h"
 #include "game/store/shop/shop_hooks.h"
 #include "game/store/store_ui_model.h"
@@ -63,9 +62,9 @@ void StoreUIBaseItem::Init(const TableShop& shopCfg, ItemEffectType effectType) 
     OnClick(node->Find(PriceButtonPath)->Get<Button>(), this, &StoreUIBaseItem::OnBuyClick);
     ShowStoreSprite(ItemIcon, BundleCfg ? BundleCfg->icon : shopCfg.icon);
     if (effectHighlightNode) effectHighlightNode->SetActive(IsLit(shopCfg, effectType));
+    PriceLabel::Show(node->Find(PriceButtonPath)->Find("BtnImage/DiscountText")->Get<Label>(), shopCfg.id);
     OnRefreshShopUI();
     EventDispatcher::Instance().AddEventListener(EventEnum::RefreshShopUI, this, &StoreUIBaseItem::OnRefreshShopUI);
-    EventManager::Instance().Subscribe<IAPInitialized>(this, &StoreUIBaseItem::OnRefreshShopUI);
 }
 
 // The event whose coins they are may have ended since the shelf was filled.
@@ -81,10 +80,6 @@ void StoreUIBaseItem::OnBuyClick() {
 }
 
 void StoreUIBaseItem::OnRefreshShopUI() {
-    node->Find(PriceButtonPath)
-        ->Find("BtnImage/DiscountText")
-        ->Get<LocalizeTextMeshUi>()
-        ->SetText(StoreUIModel::Instance().GetPrice(ShopCfg->id));
     if (removeAdNode) removeAdNode->SetActive(ShopCfg->noads && !GetStorage<StorageCurrency>().RemoveAd);
 }
 

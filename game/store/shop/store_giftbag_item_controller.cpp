@@ -1,6 +1,7 @@
 #include "game/store/shop/store_giftbag_item_controller.h"
 
 #include "game/core/utils/string_utils.h"
+#include "game/store/price_label.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/res_util.h"
@@ -33,7 +34,7 @@ void StoreGiftbagItemController::ReloadFromData() {
     view.name->SetTerm(BundleCfg->name);
     ShowStoreSprite(view.icon, BundleCfg->icon);
     view.noAds->SetActive(EndsAds(*ShopConfigCfg));
-    view.price->SetText(StoreUIModel::Instance().GetPrice(ShopConfigCfg->id));
+    PriceLabel::Show(view.price, ShopConfigCfg->id);
     List<UIItemData> rewards = StringUtils::StringToRewardDatas(BundleCfg->bundleItemList);
     if (rewards.size() < 2) return;
     view.firstAmount->SetText(ToText(rewards[0].count));

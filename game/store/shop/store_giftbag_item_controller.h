@@ -15,7 +15,7 @@ struct StoreGiftbagItemView : View {
     BoundText name{this, "Name"};
     Bound<Image> icon{this, "icon/icon"};
     Bound<Button> button{this, "Button"};
-    BoundText price{button, "Text"};
+    Bound<Label> price{button, "Text"};
     BoundText firstAmount{this, "goods/reward1/diamond/Text"};
     Bound<Node> content{this, "goods/Content"};
     Bound<Node> noAds{this, "Noads"};

@@ -5,6 +5,7 @@
 #include "game/core/events/store_events.h"
 #include "game/store/gem_sales/new_chef_model.h"
 #include "game/store/gem_sales/spin_windows.h"
+#include "game/store/price_label.h"
 #include "game/store/product_kinds.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/store_ui_model.h"
@@ -129,9 +130,8 @@ void StorePurchaseItemController::RefreshBadge() {
 }
 
 void StorePurchaseItemController::RefreshPrice() {
-    StoreUIModel& hub = StoreUIModel::Instance();
-    view.originalPriceNumber->text = hub.GetPrice(ShopItemID);
-    view.nowPriceText->text = hub.GetPrice(StoreSaleModel::Instance().RowToBuy(ShopItemID));
+    PriceLabel::Show(view.originalPriceNumber, ShopItemID);
+    PriceLabel::Show(view.nowPriceText, StoreSaleModel::Instance().RowToBuy(ShopItemID));
 }
 
 // Nobody pays for what he wasn't shown.

@@ -8,6 +8,7 @@
 #include "game/core/events/resource_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/store/price_label.h"
 #include "game/store/product_type.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/special_offers/sale_model.h"
@@ -85,7 +86,7 @@ void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, c
     cell.GemNumber->node->Parent()->SetActive(gems > 0);
     cell.GemNumber->SetText(Format("{0:N0}", gems));
 
-    cell.BuyButtonPrice->text = SaleModel::GetCurrentPrice(sale);
+    PriceLabel::Show(cell.BuyButtonPrice, [sale] { return SaleModel::GetCurrentPrice(sale); });
     cell.BuyButtonDiscount->SetText(Format("-{0}%", sale.row.Discount));
     cell.BuyButton->node->SetActive(SaleModel::IsSaleAvailable(sale));
     cell.BoughtButton->node->SetActive(!SaleModel::IsSaleAvailable(sale));

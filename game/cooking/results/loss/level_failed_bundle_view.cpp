@@ -4,7 +4,7 @@
 #include "game/config/texts/amount_texts.h"
 #include "game/core/utils/string_utils.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/res_util.h"
 
 namespace cooking {
@@ -18,7 +18,7 @@ bool LevelFailedBundleView::Refresh() const {
     LevelFailedBundleModel& model = LevelFailedBundleModel::Instance();
     Root()->SetActive(model.CanShow());
     if (!Root()->IsActive()) return false;
-    price->SetText(StoreUIModel::Instance().GetPrice(model.Config->shopId));
+    PriceLabel::Show(price, model.Config->shopId);
     discount->SetText(model.Config->discount);
 
     List<UIItemData> items = StringUtils::StringToAwards(model.Config->itemlist);

@@ -4,6 +4,7 @@
 #include "engine/assets/view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 
 namespace cooking {
@@ -18,7 +19,7 @@ struct LevelFailedBundleView : View {
     Nested<LevelFailedBundleCell> first{this, "TopGroup"};
     Bound<Node> others{this, "MiddleGroup"};
     Bound<Button> buy{this, "BuyButton"};
-    Bound<LocalizeTextMeshUi> price{buy, "Label"};
+    Bound<Label> price{buy, "Label"};
     Bound<LocalizeTextMeshUi> discount{buy, "BuddleGroup/Text"};
 
     // False, and it is hidden, while there is none on offer.

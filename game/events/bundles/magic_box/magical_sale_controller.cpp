@@ -2,7 +2,7 @@
 
 #include "game/framework/audio_logic_manager.h"
 #include "game/store/bundle_cell.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/reward_rows.h"
@@ -30,7 +30,7 @@ void MagicalSaleController::Refresh() {
     const UpgradeBundleBundleConfig& bundle = *model.Bundle();
     view.flag->node->SetActive(!bundle.Discount.IsEmpty());
     view.discount->text = bundle.Discount;
-    view.price->text = StoreUIModel::Instance().GetPrice(model.Chain()->ShopId);
+    PriceLabel::Show(view.price, model.Chain()->ShopId);
     shownItems = ShowCurrencies(view.rewards, StringUtils::StringToRewardDatas(bundle.Reward));
     ShowRewards(view.items, shownItems);
 

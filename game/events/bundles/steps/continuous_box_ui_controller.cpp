@@ -5,7 +5,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/store/bundle_cell.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/reward_rows.h"
 
@@ -25,8 +25,8 @@ void StepBundleCell::Refresh(const StepBundleBundleConfig& step) const {
     freeIndex->node->SetActive(isFree);
     paidIndex->node->SetActive(!isFree);
     if (!isFree) {
-        price->text = StoreUIModel::Instance().GetPrice(step.ShopID);
-        lockedPrice->text = *price->text;
+        PriceLabel::Show(price, step.ShopID);
+        PriceLabel::Show(lockedPrice, step.ShopID);
     }
 
     StepBundleState state = Steps().GetStepBundleState(step);

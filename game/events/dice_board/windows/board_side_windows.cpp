@@ -12,7 +12,6 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/res_util.h"
 
 namespace events::dice_board {
@@ -71,7 +70,7 @@ void BoardBundleView::Fill() const {
     List<UIItemData> rewards = bundle ? StringUtils::StringToAwards(bundle->Reward) : List<UIItemData>();
     Root()->SetActive(!rewards.empty());
     if (rewards.empty()) return;
-    PriceLabel::Show(price, [id = bundle->ShopId] { return StoreUIModel::Instance().GetPrice(id); });
+    PriceLabel::Show(price, bundle->ShopId);
     tag->SetActive(!bundle->Discount.IsEmpty());
     discount->text = bundle->Discount;
     onlyOnce->SetActive(bundle->BuyNum == 1);

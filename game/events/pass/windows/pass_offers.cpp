@@ -3,12 +3,10 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/events/pass/windows/pass_widgets.h"
 #include "game/events/shared/event_rewards.h"
-#include "game/store/store_ui_model.h"
+#include "game/store/price_label.h"
 #include "game/ui/popup_manager.h"
 
 namespace events::pass {
-
-static Text PriceOf(int shopId) { return StoreUIModel::Instance().GetPrice(shopId); }
 
 void PassOfferWindow::BindCloseAndTimer() {
     BindEvent("Root/CloseButton", [this] { OnBack(); });
@@ -41,8 +39,8 @@ void BattlePassBuyController::PrivateAwake() {
     BindCloseAndTimer();
     const List<BattlePassTicketConfig>& tickets = BattlePassConfigManager::Instance().BattlePassTicketConfigs;
     BattlePassTicketConfig alone = tickets[0], withCoins = tickets[1];
-    view.ticketPrice->text = PriceOf(alone.ShopId);
-    view.priceWithCoins->text = PriceOf(withCoins.ShopId);
+    PriceLabel::Show(view.ticketPrice, alone.ShopId);
+    PriceLabel::Show(view.priceWithCoins, withCoins.ShopId);
     view.coins->text = ToText(withCoins.EventCoin);
     int levels = Pass().CanUpLevel(withCoins.EventCoin);
     view.tag->SetActive(levels > 0);
@@ -70,7 +68,7 @@ void BattlePassGiftBagController::ShowBundle(const BundleView& cell, int index) 
     if (index >= bundles.size()) return cell.Root()->SetActive(false);
     BattlePassBundleConfig bundle = bundles[index];
     cell.discount->text = bundle.Discount;
-    cell.price->text = PriceOf(bundle.ShopId);
+    PriceLabel::Show(cell.price, bundle.ShopId);
     cell.buy.node->SetActive(Pass().CanBuyBunlde(bundle));
     cell.bought->SetActive(!Pass().CanBuyBunlde(bundle));
     BindEvent(cell.buy, [id = bundle.ShopId] { Pass().Purchase(id); });
@@ -98,7 +96,7 @@ void BattlePassRewardShowController::PrivateAwake() {
     const BattlePassTicketConfig* ticket = BattlePassConfigManager::Instance().GetShowLevelConfig();
     view.buy.node->SetActive(ticket);
     if (!ticket) return;
-    view.price->text = PriceOf(ticket->ShopId);
+    PriceLabel::Show(view.price, ticket->ShopId);
     BindEvent(view.buy, [id = ticket->ShopId] { Pass().Purchase(id); });
 }
 

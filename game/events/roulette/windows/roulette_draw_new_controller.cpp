@@ -5,7 +5,6 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/store/price_label.h"
-#include "game/store/store_ui_model.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
@@ -37,9 +36,7 @@ void RouletteDrawNewController::OnOpenWindow(const UIWindowData&) {
     view.special->SetActive(state == Purchase);
     view.spin.node->SetActive(state != Locked);
     view.lack.node->SetActive(state == Locked);
-    PriceLabel::Show(view.price, [id = NewRoulette().GetActivedActivityConfig()->ShopId] {
-        return StoreUIModel::Instance().GetPrice(id);
-    });
+    PriceLabel::Show(view.price, NewRoulette().GetActivedActivityConfig()->ShopId);
     FillWheel(state == Purchase ? view.specialWheel : view.normalWheel);
     if (state == Animating) Start(TurnIntoSpecial());
     if (state == Locked) CallAfter(this, SecondsUntilWindowStands, &RouletteDrawNewController::TellOfMissingWins);
