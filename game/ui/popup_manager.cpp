@@ -21,7 +21,7 @@ void PopupManager::FinishCurrentStage(bool endManualMode) {
 PopResult PopupManager::Run(PopupStage stage) {
     Ref<HomeScreen> worldMain = HomeScreen::Opened();
     if (!worldMain) return PopResult::False;
-    HomeArrival arrival{worldMain->WindowData(), hasStory};
+    HomeArrival arrival{worldMain->WindowData(), hasStory, hasPopup};
     PopResult outcome;
     Guarded("a stage of the home screen's popups", [&] { outcome = stages.Get(stage)(arrival); });
     return outcome;
@@ -31,7 +31,7 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
     auto isAtHome = [&] { return worldMain && worldMain->IsWindowOpened(); };
     co_await EndOfFrame();
     Tidying();
-    inAnyStage = stopStageChecking = false;
+    hasPopup = inAnyStage = stopStageChecking = false;
 
     bool isSilent = hasStory && !fromLogin && IsBetweenWorlds();
     IsPopupWindownExist |= isSilent;
@@ -48,6 +48,7 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
         outcome = Run(stage);
         inAnyStage = outcome.result;
         if (outcome.isWindow) HasPopped(NameOf(stage));
+        hasPopup |= outcome.isWindow;
         IsPopupWindownExist |= outcome == PopResult::Window || hasStory || isIntersitialAdPlayed;
     }
     if (isAtHome()) OfferVideos(*worldMain);

@@ -78,6 +78,7 @@ inline constexpr PopResult PopResult::False{false, false}, PopResult::Window{tru
 
 struct HomeArrival : HomeScreen::Data {
     bool hasStory = false;  // one has just played
+    bool hasPopup = false;  // one has come before, on this way home
 };
 
 class PopupManager : public Singleton<PopupManager> {
@@ -114,7 +115,7 @@ private:
     void OfferVideos(const HomeScreen& worldMain);
 
     Map<PopupStage, Stage> stages;
-    bool inAnyStage = false, stopStageChecking = false, manualMode = false;
+    bool hasPopup = false, inAnyStage = false, stopStageChecking = false, manualMode = false;
     bool hasStory = false, fromLogin = false, isIntersitialAdPlayed = false;
 };
 

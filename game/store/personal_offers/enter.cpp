@@ -31,9 +31,11 @@ static void EnterStarterPack() {
                 {[](const Sale& sale) { return SpecialSaleModel::Instance().PurchasedSuccessfully(sale.row); }});
 }
 
+// It waits for a quieter way home: after a loss on a new day it would be the fourth popup in a row.
 static void EnterLuckyBundle() {
     PopupManager::Enter(PopupStage::CheckAutoOpenLuckyBundle, [](const HomeArrival& arrival) {
-        return PopResult::WindowIf(LuckyBundleModel::Instance().Trigger(arrival.FromLogin, arrival.IsLost()));
+        return PopResult::WindowIf(!arrival.hasPopup &&
+                                   LuckyBundleModel::Instance().Trigger(arrival.FromLogin, arrival.IsLost()));
     });
     // The server may send other rows while the player pays, so what he was shown goes with the payment.
     ProductKinds::Instance().Enter(
