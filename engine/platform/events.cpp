@@ -13,6 +13,9 @@ namespace {
 
 constexpr int FingerOfMouse = 0;  // real ones count on from here
 
+// The system may keep back that the button came up while the window was away, and then believes it to be down.
+bool isMousePressed = false;
+
 // The system counts from the top.
 Vec2 PixelOfMouse(int x, int y, float density) {
     return {(x + 0.5f) * density, Display::Current().Size().y - (y + 0.5f) * density};
@@ -20,7 +23,7 @@ Vec2 PixelOfMouse(int x, int y, float density) {
 
 void ReportMouseButton(const SDL_MouseButtonEvent& event, float density) {
     if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
-    bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+    bool isDown = isMousePressed = event.type == SDL_MOUSEBUTTONDOWN;
     Vec2 pixel = PixelOfMouse(event.x, event.y, density);
     Input::Current().ReportMouse(pixel, isDown);
     Input::Current().ReportTouch(FingerOfMouse, isDown ? TouchPhase::Began : TouchPhase::Ended, pixel);
@@ -28,10 +31,9 @@ void ReportMouseButton(const SDL_MouseButtonEvent& event, float density) {
 
 void ReportMouseMotion(const SDL_MouseMotionEvent& event, float density) {
     if (event.which == SDL_TOUCH_MOUSEID) return;
-    bool isDown = event.state & SDL_BUTTON_LMASK;
     Vec2 pixel = PixelOfMouse(event.x, event.y, density);
-    Input::Current().ReportMouse(pixel, isDown);
-    if (isDown) Input::Current().ReportTouch(FingerOfMouse, TouchPhase::Moved, pixel);
+    Input::Current().ReportMouse(pixel, isMousePressed);
+    if (isMousePressed) Input::Current().ReportTouch(FingerOfMouse, TouchPhase::Moved, pixel);
 }
 
 void ReportFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
@@ -48,6 +50,7 @@ void ReportKeyDown(const SDL_KeyboardEvent& event) {
 }
 
 void ReportBackground() {
+    isMousePressed = false;
     Application::Current().ReportFocus(false);
     Application::Current().ReportPause(true);
 }

@@ -5,6 +5,9 @@
 
 namespace engine {
 
+// What fits into a tablet's shape still does in a window that is narrower, which then shows more above and below.
+constexpr float LeastWidthShown = 0.74f;
+
 void Canvas::Fields(FieldList& f) {
     f("camera", camera);
     f("fillsScreen", fillsScreen);
@@ -33,6 +36,7 @@ Canvas::Place Canvas::WorkOutPlace() const {
     Vec2 growth{screen.x / reference->x, screen.y / reference->y};
     float pixelsPerUnit = fit == CanvasFit::Expand ? std::min(growth.x, growth.y)
                                                    : std::pow(growth.x, 1 - match) * std::pow(growth.y, match);
+    pixelsPerUnit = std::min(pixelsPerUnit, growth.x / LeastWidthShown);
     Place place{screen / pixelsPerUnit, screen / 2, {}, pixelsPerUnit};
     if (const Camera* from = camera.Get()) {
         place.position = from->node->Position() + from->node->Forward() * distance;

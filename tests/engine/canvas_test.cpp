@@ -50,6 +50,8 @@ TEST_F(CanvasTest, TheCanvasKeepsItsReferenceOnEveryScreen) {
         {{1334, 750}, {1334, 750}, CanvasFit::Match, {1334, 750}},
         {{2400, 1080}, {1334, 750}, CanvasFit::Match, {1666.6666f, 750}},
         {{2048, 1536}, {1365, 768}, CanvasFit::Match, {1024, 768}},
+        {{740, 1000}, {1000, 750}, CanvasFit::Match, {740, 1000}},
+        {{370, 1000}, {1000, 750}, CanvasFit::Match, {740, 2000}},
         {{2400, 1080}, {768, 1536}, CanvasFit::Expand, {3413.3333f, 1536}},
         {{600, 2400}, {768, 1536}, CanvasFit::Expand, {768, 3072}},
     };

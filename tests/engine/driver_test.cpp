@@ -82,6 +82,22 @@ TEST_F(DriverTest, TheGameHearsWhatTheSystemSays) {
     }
 }
 
+TEST_F(DriverTest, TheMouseDragsNothingOnceTheWindowWasAway) {
+    auto window = [](Uint8 what) { return SDL_Event{.window = {.type = SDL_WINDOWEVENT, .event = what}}; };
+    const SDL_Event motion{.motion = {.type = SDL_MOUSEMOTION, .state = SDL_BUTTON_LMASK, .x = 30, .y = 40}};
+    Push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 10, .y = 20}});
+    Push(motion);
+    driver->Run(0.1);
+    EXPECT_TRUE(Input::Current().Mouse().isDown);
+    Push(window(SDL_WINDOWEVENT_MINIMIZED));
+    driver->Run(0.1);
+    // The button came up meanwhile, which the system has not told.
+    Push(window(SDL_WINDOWEVENT_RESTORED));
+    Push(motion);
+    driver->Run(0.1);
+    EXPECT_FALSE(Input::Current().Mouse().isDown);
+}
+
 TEST_F(DriverTest, AWindowClosedWhileItOpensEndsTheGameInGoodOrder) {
     std::string log;
     LogTarget outer =
