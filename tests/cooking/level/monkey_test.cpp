@@ -37,6 +37,7 @@ constexpr float MonkeyFrameSeconds[] = {1.0f / 120, 1.0f / 30, 0.1f, 0.1f, 0.1f,
 constexpr float LongestStandstillSeconds = 3;  // of a level with no window over it
 constexpr float LongestVisitSeconds = 240;     // of a customer who has had no big food
 constexpr float LongestPlaySeconds = 5000;     // with all its retries
+constexpr int LastRestaurant = 5;
 constexpr int LastBoostId = 10;
 constexpr int MostUpgradeItems = 20;  // of a restaurant
 constexpr int DeedsToTell = 8;
@@ -50,10 +51,10 @@ public:
                 .before = [this](TestGame&) { PreparePlayer(); },
                 .skipsTarget = false}) {}
 
-    // One level of each restaurant. Answers what went wrong first and what led to it, or nothing.
+    // A level of the first restaurant and one of another. Answers what went wrong first and what led to it, or nothing.
     Text Play() {
         PlayUntilHome();
-        if (fault.IsEmpty()) Enter(DrawLevel(2));
+        if (fault.IsEmpty()) Enter(DrawLevel(draws.IntUpTo(2, LastRestaurant)));
         if (fault.IsEmpty()) PlayUntilHome();
         return fault;
     }
@@ -66,7 +67,7 @@ private:
     // One with some upgrades, and without the developer menu.
     void PreparePlayer() {
         debug::DebugModel::Instance().CloseDebug = true;
-        for (int mapId : {1, 2}) {
+        for (int mapId = 1; mapId <= LastRestaurant; ++mapId) {
             auto& items = GetStorage<StorageCook>().UpgradeShop.GetOrAdd(mapId).Items;
             for (int item = 1; item <= MostUpgradeItems; ++item)
                 items.GetOrAdd(mapId * 100 + item).Level = draws.IntUpTo(0, GameCommonConst::C_MaxUpgradeLevel);
@@ -164,24 +165,32 @@ private:
         float dt = AnyOf(MonkeyFrameSeconds);
         game.Tick(dt);
         seconds += dt;
-        for (const Text& error : std::exchange(game.errors, {})) Complain(error);
+        for (const Text& error : std::exchange(game.errors, {}))
+            if (!IsExpected(error)) Complain(error);
         if (!MyMain::myGame().IsInTinyGame()) return;
         WatchWindows(dt);
         WatchCustomers(game.Play().IsPause ? 0 : dt);
         if (seconds > LongestPlaySeconds) Complain("the level never ends");
     }
 
+    // It buys without a login, and has won levels without their keys.
+    static bool IsExpected(const Text& error) { return Contains(error, "IAPManager") || Contains(error, "钥匙"); }
+
     void WatchWindows(float dt) {
         int windows = 0;
-        for (const auto& [type, window] : UIManager::Instance().AllUIWindows())
-            if (As<LevelWindow>(window.Get()) && window->IsWindowOpened()) ++windows;
+        bool isAsked = false;  // by the shop, for one
+        for (const auto& [type, window] : UIManager::Instance().AllUIWindows()) {
+            if (!window || !window->IsWindowOpened()) continue;
+            if (As<LevelWindow>(window.Get())) ++windows;
+            isAsked |= window->WindowType() == UIWindowType::Popup;
+        }
         bool isPaused = game.Play().IsPause, isCurtained = LoadingTransitionController::IsOpen();
         bool isSecond = game.Opened<ExitController>() || game.Opened<LevelStarProgressBarController>();
         if (windows > (isSecond ? 2 : 1)) Complain("windows lie over each other");
         if (windows > 0 && !isPaused && !game.Opened<AccomplishHintController>()) Complain("it runs behind a window");
         if (isCurtained && game.Opened<PauseController>()) Complain("the pause window is open behind the curtain");
 
-        standstill = isPaused && windows == 0 && !isCurtained ? standstill + dt : 0;
+        standstill = isPaused && !isAsked && windows == 0 && !isCurtained ? standstill + dt : 0;
         if (standstill > LongestStandstillSeconds) Complain("it stands still, and no window says why");
     }
 
