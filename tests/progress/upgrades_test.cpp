@@ -77,6 +77,18 @@ TEST_F(Upgrades, ArePaidOnceAndEndByThemselvesWhenTheirTimeIsUp) {
     EXPECT_TRUE(upgrades.CheckShowUpgradeFinishedPopupData().empty());
 }
 
+TEST_F(Upgrades, TakeNoLongerWhenTheClockIsSetBack) {
+    Own(1000, 10);
+    UpgradeShopItemModel grill = Priced(300, 2, 60);
+    grill.ReadyUpgrade();
+    game.clock.utcMs -= 5 * 3'600'000;
+    EXPECT_TRUE(grill.CanShowUpgrading());
+    EXPECT_EQ(grill.LeftAutoUpgradeTime(), 60'000);
+    game.clock.utcMs += 61'000;
+    EXPECT_FALSE(grill.CanShowUpgrading());
+    EXPECT_EQ(SavedLevel(Grill), 1);
+}
+
 TEST_F(Upgrades, LackingCoinsAreBoughtWithGemsOrNothingHappens) {
     struct Case {
         int coins, gems;

@@ -83,6 +83,9 @@ UpgradeState FCUpgradeManager::GetUpgradeState(int mapId, int itemId) {
 }
 
 bool FCUpgradeManager::CompleteIfDue(int mapId, int itemId, StorageCookUpgradeShopItem& item) {
+    // The clock was set back since: from now on it takes no longer than it was to take.
+    int64_t now = int64_t(APIManager::Instance().GetServerTime()), start = int64_t(uint64_t{item.StartUpgradeTime});
+    if (start != 0 && start > now) item.StartUpgradeTime = now;
     bool isDue = item.Level < UpgradeConfig::MaxLevel && IsTimeToAutoUpgrade(mapId, itemId);
     if (isDue) {
         item.StartUpgradeTime = 0;
