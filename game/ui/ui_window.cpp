@@ -5,6 +5,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/group.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/rich_label.h"
 #include "game/config/sfx_name_const.h"
 #include "game/config/texts/localization_manager.h"
@@ -21,10 +22,14 @@ namespace {
 constexpr const char* AppearState = "appear";
 constexpr const char* DisappearState = "disappear";
 
-// Leaves of a tree only what draws and moves: none of the game's code runs in it after this frame.
+bool IsOfThePicture(Component* part) {
+    return As<CanvasPart>(part) || As<Animated>(part) || As<LayoutPart>(part) || As<LayoutElement>(part);
+}
+
+// Leaves of a tree only what draws, places and moves: none of the game's code runs in it after this frame.
 void KeepOnlyThePicture(Node& window) {
     for (Ref<Component> part : window.AllBelow<Component>(true))
-        if (!As<CanvasPart>(part.Get()) && !As<Animated>(part.Get())) part->Destroy();
+        if (!IsOfThePicture(part.Get())) part->Destroy();
 }
 
 // Those of the kit fill themselves; any other plain label holds a key.

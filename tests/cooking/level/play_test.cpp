@@ -11,6 +11,7 @@
 #include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/screens/level_target_controller.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_utils.h"
 #include "game/store/store_ui_model.h"
@@ -282,6 +283,18 @@ TEST(TheCombo, LastsForTheWindowOfItsNextCountAndBreaksAlsoExactlyAtItsEnd) {
     combo.Tick(1);
     EXPECT_EQ(game.Level().ComboBreakTimes, 3u);
     EXPECT_EQ(game.Result().ComboCountMap.Get(1), 3);
+}
+
+// Its parts stay in their places while it fades.
+TEST(TheLevelsGoal, LooksTheSameWhileItCloses) {
+    LevelGame game({.skipsTarget = false});
+    Ref<LevelTargetController> window = game.Opened<LevelTargetController>();
+    Ref<Node> unit = window->node->Find("Root/TargetGroup/Target1/Unit");
+    const Vec2 place = unit->AnchoredPosition(), size = unit->Size();
+    game.RunUntil([&] { return !game.Opened<LevelTargetController>(); });
+    ASSERT_TRUE(unit);
+    EXPECT_EQ(unit->AnchoredPosition(), place);
+    EXPECT_EQ(unit->Size(), size);
 }
 
 }  // namespace cooking
