@@ -237,7 +237,7 @@ TEST_F(AssetCheck, TheLaunchTellsOfAFailedInstallDownloadUntilItHasArrived) {
     Delay("/base", 0);
     double healed = game.clock.realSeconds;
     PressRetry(game);
-    RunUntil([&] { return TextAt("base/sign") == "new"; });
+    RunUntil([&] { return TextAt("base/sign") == "new"; }, 0.0005f);
     EXPECT_LT(game.clock.realSeconds - healed, 2) << "an impatient player is answered at once";
     RunUntil([&] { return !isTold(); });
 }
