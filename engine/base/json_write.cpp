@@ -188,7 +188,10 @@ private:
     }
     void WriteMap(const ValueType& type, const void* map) {
         char before = '{';
-        for (MapNode* entry = nullptr; (entry = ValueAccess::NextEntry(map, entry));) {
+        bool hasTexts = type.key->kind == ValueKind::Text;
+        for (MapNode* entry = ValueAccess::NextEntry(map, nullptr); entry; entry = entry->next) {
+            // The letters of keys lie all over the memory: the next ones are on their way while this entry is written.
+            if (hasTexts && entry->next) __builtin_prefetch(*static_cast<void**>(ValueAccess::Key(entry->next)));
             text.Add(std::exchange(before, ','));
             WriteKey(*type.key, ValueAccess::Key(entry));
             text.Add(':');

@@ -86,22 +86,13 @@ void* ValueAccess::AddElement(const ValueType& type, void* place) {
     return element;
 }
 
-static size_t Aligned(size_t size, size_t align) { return (size + align - 1) & ~(align - 1); }
-
-// An entry stands behind its node, the key first, as in Map<K, V>::Node.
-static size_t ValueOffset(const ValueType& type) {
-    return Aligned(sizeof(MapNode) + type.key->size, type.element->align);
-}
 static size_t NodeSize(const ValueType& type) {
     size_t align = std::max({alignof(MapNode), size_t(type.key->align), size_t(type.element->align)});
-    return Aligned(ValueOffset(type) + type.element->size, align);
+    return ValueAccess::Aligned(ValueAccess::ValueOffset(type) + type.element->size, align);
 }
 
 MapNode* ValueAccess::NextEntry(const void* map, const MapNode* entry) {
     return entry ? entry->next : static_cast<const MapStore*>(map)->First();
-}
-void* ValueAccess::Value(const ValueType& type, MapNode* entry) {
-    return reinterpret_cast<char*>(entry) + ValueOffset(type);
 }
 
 static bool HasTextKey(const MapNode* entry, const void* key) {

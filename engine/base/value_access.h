@@ -31,10 +31,16 @@ struct ValueAccess {
     static void MakeRoom(const ValueType& type, void* place, int more);  // and the list or map present
     static void* AddElement(const ValueType& type, void* list);          // a new one
 
-    // Entries are walked from null to null.
+    // Entries are walked from null to null. Each stands behind its node, the key first, as in Map<K, V>::Node.
     static MapNode* NextEntry(const void* map, const MapNode* entry);
     static void* Key(MapNode* entry) { return entry + 1; }
-    static void* Value(const ValueType& type, MapNode* entry);
+    static void* Value(const ValueType& type, MapNode* entry) {
+        return reinterpret_cast<char*>(entry) + ValueOffset(type);
+    }
+    static size_t ValueOffset(const ValueType& type) {
+        return Aligned(sizeof(MapNode) + type.key->size, type.element->align);
+    }
+    static size_t Aligned(size_t size, size_t align) { return (size + align - 1) & ~(align - 1); }
     static bool IsKey(const ValueType& type, TextView key);
     static void* FindEntry(const ValueType& type, const void* map, TextView key);  // its value, or null
     static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value, or null
