@@ -13,11 +13,10 @@
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/common_windows.h"
-#include "game/ui/hasty_taps.h"
 
 namespace cooking {
 
-constexpr float SmallFoodFlightSeconds = 1;
+constexpr float SmallFoodFlightSeconds = 1, CakeRestSeconds = 0.4f;
 
 static void ShowFoodBoostPress(Ref<Node> button) {
     PlayClickSound();
@@ -93,9 +92,11 @@ void FoodBoostButtons::OnClickSmallFood() {
 void FoodBoostButtons::OnClickBigFood() {
     ShowFoodBoostPress(BigFood());
     EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::TouchBigFoodButton));
-    if (HasLevelEnded()) return;
-    // The second half of a double tap is no wish to buy another one.
-    if (GameHelper::UseBoost(BoostTypeEnum::BigFood)) return LetHastyTapsPass(this);
+    if (HasLevelEnded() || cakeRest.IsRunning()) return;
+    if (GameHelper::UseBoost(BoostTypeEnum::BigFood)) {
+        cakeRest = Countdown(this, CakeRestSeconds).Unscaled();
+        return;
+    }
 
     store::BuyPropNoticeController::Open(
         BoostTypeEnum::BigFood,

@@ -4,6 +4,7 @@
 
 #include "engine/assets/view.h"
 #include "engine/base/function.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/rooms.h"
@@ -47,6 +48,7 @@ private:
 
     Parts view;
     Ref<LevelCollection> level;
+    Tween cakeRest;  // the second half of a double tap is no wish to buy another one
 };
 
 }  // namespace cooking

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/pointer.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/game_helper.h"
 #include "game/core/settings/small_food_helper.h"
@@ -75,6 +76,7 @@ TEST(FoodBoostButtons, SellNoCakeToADoubleTapThatSpendsTheLastOne) {
     for (int tap = 0; tap < 2; ++tap) game.TapPart("CakeButton2");
     EXPECT_EQ(GameHelper::GetBoostCount(BoostTypeEnum::BigFood), 0);
     EXPECT_FALSE(UIManager::GetOpenedWindow<BuyPropNoticeController>());
+    EXPECT_FALSE(TouchLock::IsHeld()) << "the kitchen takes taps meanwhile";
     game.Run(0.5f);
     game.TapPart("CakeButton2");
     EXPECT_TRUE(UIManager::GetOpenedWindow<BuyPropNoticeController>());
