@@ -22,7 +22,7 @@ static Ref<GameController> TourToPuzzle(Tour& tour, int level) {
 
 // On a belt of one place, and without a booster to widen it.
 static void TourToLoss(Tour& tour) {
-    Ref<GameController> ctrl = TourToPuzzle(tour, 6);
+    Ref<GameController> ctrl = TourToPuzzle(tour, 5);
     while (TessartBoosters::Consume(BoosterKind::BeltCapacity)) {
     }
     BoardRuntime& board = *ctrl->Runtime();
@@ -38,18 +38,18 @@ TOUR_STOP(PuzzleObstacle, TessartObstacleIntro) {
 }
 
 TOUR_STOP(PuzzlePause, TessartPauseController) {
-    TourToPuzzle(tour, 6);
+    TourToPuzzle(tour, 5);
     tour.Tap("Boosters/Setting");
 }
 
 TOUR_STOP(PuzzleQuit, TessartPauseController) {
-    TourToPuzzle(tour, 6);
+    TourToPuzzle(tour, 5);
     tour.Tap("Boosters/Setting");
     tour.Tap("Pause/Button/ExitButton");
 }
 
 TOUR_STOP(PuzzleOrderSlot, BrenvikBuyPropNoticeController) {
-    TourToPuzzle(tour, 6);
+    TourToPuzzle(tour, 5);
     tour.Tap("Order2/Bubble");
 }
 

@@ -17,7 +17,7 @@ public:
     Dealer(const LevelPlan& plan, uint64_t seed) : plan(plan), random(seed) {}
 
     std::optional<BoardDef> Deal(bool hasReserve) {
-        LayOut(plan.plates + plan.spareTrays + plan.Has('U'), hasReserve);
+        LayOut(plan.plates + plan.spareTrays + plan.Count('U'), hasReserve);
         for (int plate = 0; plate < plan.plates; ++plate)
             for (int i = 0; i < Full; ++i) cakes.push_back(Flavours[plate % plan.colours].code);
         if (!PlacePieces() || !Fill() || (plan.Has('L') && !PlaceKey())) return {};
@@ -66,22 +66,34 @@ private:
     }
 
     bool PlacePieces() {
-        if (plan.Has('P') || plan.Has('R')) {
-            int left = AnyPlain(), right = left + 1;
-            if (!AreNeighbours(left, right) || !plain.Contains(right)) return false;
-            const char* type = plan.Has('P') ? "IceCon" : "Carpet";
-            full.push_back(Give(right, type));
-            if (plan.Has('P'))
-                PutAlike(Give(left, type), 2);
-            else
-                full.push_back(Give(left, type));
-        }
-        if (plan.Has('C')) full.push_back(Give(AnyPlain(), "H", AnyColour()));
-        if (plan.Has('L')) full.push_back(Give(AnyPlain(), "L", keyColour = AnyColour()));
-        if (plan.Has('U')) full.push_back(Give(AnyPlain(), "Tunnel"));
-        if (plan.Has('B')) PutAlike(Give(AnyPlain(), "Rk"), 1);
-        if (plan.Has('T')) Give(AnyPlain(), "Tag", AnyColour());
-        return !plan.Has('I') || PlaceIce();
+        if (!PlaceAcross('P', "IceCon") || !PlaceAcross('R', "Carpet")) return false;
+        ForEach('C', [&] { full.push_back(Give(AnyPlain(), "H", AnyColour())); });
+        if (plan.Has('L')) keyColour = AnyColour();
+        ForEach('L', [&] { full.push_back(Give(AnyPlain(), "L", keyColour)); });
+        ForEach('U', [&] { full.push_back(Give(AnyPlain(), "Tunnel")); });
+        ForEach('B', [&] { PutAlike(Give(AnyPlain(), "Rk"), 1); });
+        ForEach('T', [&] { Give(AnyPlain(), "Tag", AnyColour()); });
+        bool hasRoom = true;
+        ForEach('I', [&] { hasRoom = hasRoom && PlaceIce(); });
+        return hasRoom;
+    }
+
+    void ForEach(char piece, const Function<void()>& place) {
+        for (int i = 0; i < plan.Count(piece); ++i) place();
+    }
+
+    // Over trays side by side: all full, but for the first under a pin.
+    bool PlaceAcross(char piece, const char* type) {
+        if (!plan.Has(piece)) return true;
+        int first = AnyPlain(), last = first + plan.Count(piece);
+        for (int tray = first; tray < last; ++tray)
+            if (!AreNeighbours(tray, tray + 1) || !plain.Contains(tray + 1)) return false;
+        for (int tray = last; tray > first; --tray) full.push_back(Give(tray, type));
+        if (piece == 'P')
+            PutAlike(Give(first, type), 2);
+        else
+            full.push_back(Give(first, type));
+        return true;
     }
 
     bool PlaceIce() {

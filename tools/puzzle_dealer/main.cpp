@@ -1,7 +1,8 @@
-// Deals the sorting puzzle's levels, and keeps for each the first board that is as hard as planned and proved winnable:
-//
-//     ninja -C build puzzle_dealer && build/puzzle_dealer > content/Tessart/game.json
+// Deals the sorting puzzle's levels, and keeps for each the first board that is as hard as planned and proved winnable.
+// With --check it only judges those that are shipped. tools/puzzle_round.sh starts it.
 #include <cstdio>
+#include <fstream>
+#include <sstream>
 
 #include "engine/base/json.h"
 #include "engine/base/record.h"
@@ -58,17 +59,33 @@ bool EveryFirstTapWins(BoardRuntime board) {
     return true;
 }
 
-BoardDef FindBoard(const LevelPlan& plan, int level) {
+// How a careless player fares on a board, and how long its proof is.
+struct Figures {
+    int carelessWins, proof;
+};
+
+// None when it is not as planned.
+std::optional<Figures> Judge(const BoardDef& def, int level) {
+    BoardRuntime board = BoardRuntime::Load(def, LevelPlans[level - 1].conveyorSlots);
+    int wins = CarelessWins(board, BandOf(level));
+    LevelSearch search(LongestProof);
+    if (wins < 0 || !search.ProvesWinnable(board)) return {};
+    if (level <= LastGuidedLevel && !EveryFirstTapWins(board)) return {};
+    return Figures{wins, search.TapsTried()};
+}
+
+void Tell(int level, const std::optional<Figures>& figures) {
+    const LevelPlan& plan = LevelPlans[level - 1];
+    Text found = figures ? Format("{0}, {1}", figures->carelessWins, figures->proof) : Text("not as planned");
+    std::fprintf(stderr, "%3d  %2d plates  %-5s  %s\n", level, plan.plates, plan.pieces.data(), found.Chars());
+}
+
+BoardDef FindBoard(int level) {
     for (uint64_t seed = level * 1'000'000ull;; ++seed) {
-        std::optional<BoardDef> dealt = Deal(plan, level > LastGuidedLevel, seed);
-        if (!dealt) continue;
-        BoardRuntime board = BoardRuntime::Load(*dealt, plan.conveyorSlots);
-        int wins = CarelessWins(board, plan.band);
-        LevelSearch search(LongestProof);
-        if (wins < 0 || !search.ProvesWinnable(board)) continue;
-        if (level <= LastGuidedLevel && !EveryFirstTapWins(board)) continue;
-        std::fprintf(stderr, "level %d: seed %lu, careless wins %d, proved in %d taps\n", level, seed, wins,
-                     search.TapsTried());
+        std::optional<BoardDef> dealt = Deal(LevelPlans[level - 1], level > LastGuidedLevel, seed);
+        std::optional<Figures> figures = dealt ? Judge(*dealt, level) : std::nullopt;
+        if (!figures) continue;
+        Tell(level, figures);
         dealt->id = level;
         return *dealt;
     }
@@ -96,17 +113,41 @@ Text Lines(const List<Row>& rows) {
     return Replace(text, R"({"bay")", "\n  {\"bay\"");
 }
 
-}  // namespace
-
-int main() {
+int DealAll() {
     GameDatabase game{.features = FirstAppearances(), .economy = {.win = 10, .hard = 20, .superhard = 30}};
     for (const Flavour& flavour : Flavours) game.colors.push_back({flavour.code, flavour.name, flavour.hex});
-    for (const LevelPlan& plan : LevelPlans) {
-        int level = game.levels.size() + 1;
-        game.levels.push_back({level, level, plan.band.theme, plan.conveyorSlots});
-        game.boards.push_back(FindBoard(plan, level));
+    for (int level = 1; level <= LevelCount; ++level) {
+        game.levels.push_back({level, level, BandOf(level).theme, LevelPlans[level - 1].conveyorSlots});
+        game.boards.push_back(FindBoard(level));
+    }
+    // So many come round for ever. These begin after the first ones, which only teach.
+    while (game.levels.size() < TeachingLevels + GameDatabase::LoopTailCount) {
+        LevelDef again = game.levels[game.levels.size() - LevelCount + TeachingLevels];
+        again.id = game.levels.size() + 1;
+        game.levels.push_back(again);
     }
     std::printf("{\"colors\":%s,\n\"features\":%s,\n\"economy\":%s,\n\"levels\":%s,\n\"boards\":%s}\n",
                 Lines(game.colors).Chars(), Lines(game.features).Chars(), ToJson(game.economy).Chars(),
                 Lines(game.levels).Chars(), Lines(game.boards).Chars());
+    return 0;
+}
+
+int CheckAll() {
+    std::stringstream text;
+    text << std::ifstream("content/Tessart/game.json").rdbuf();
+    GameDatabase game;
+    bool isAsPlanned = game.Read(text.str()) && game.boards.size() == LevelCount;
+    if (!isAsPlanned) return 1;
+    for (const BoardDef& board : game.boards) {
+        std::optional<Figures> figures = Judge(board, board.id);
+        Tell(board.id, figures);
+        isAsPlanned &= figures.has_value();
+    }
+    return isAsPlanned ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return count > 1 && arguments[1] == TextView("--check") ? CheckAll() : DealAll();
 }
