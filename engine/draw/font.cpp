@@ -102,6 +102,17 @@ float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width) {
     return width;
 }
 
+float WidestWord(const Scratch<ShapedLetter>& letters) {
+    float widest = 0, x = 0;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        char32_t character = letters[i].character;
+        if (character == '\n' || (i > 0 && MayBreakBetween(letters[i - 1].character, character))) x = 0;
+        x += letters[i].glyph.advance;
+        if (!IsBlank(character)) widest = std::max(widest, x);
+    }
+    return widest;
+}
+
 // A part of a span that one file has the letters of.
 struct TextRun {
     const TextSpan& span;
@@ -180,7 +191,9 @@ void SetLines(const Scratch<ShapedLetter>& letters, const std::vector<TextSpan>&
     };
 
     bool isEven = limits.align == TextAlign::Centre && limits.width > 0;
-    BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
+    bool isCut = BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
+    // Who has asked for too narrow lines sees that in the width.
+    if (isCut) block.width = std::max(block.width, WidestWord(letters));
 }
 
 struct FontRegistry {

@@ -1,5 +1,7 @@
 #include "engine/ui/label.h"
 
+#include <limits>
+
 #include "engine/assets/words.h"
 #include "engine/draw/look_words.h"
 
@@ -10,7 +12,6 @@ namespace {
 constexpr std::pair<TextView, float> TypeStyles[] = {
     {"title", 64}, {"head", 44}, {"label", 36}, {"text", 28}, {"small", 22}};
 
-constexpr float ScaleBeforeWrapping = 0.8f;
 constexpr float ShrinkStep = 0.04f;
 constexpr float FitTolerance = 0.01f;  // a node that was given the text's own size must hold it
 
@@ -20,6 +21,7 @@ constexpr float BoldFattening = 0.02f;
 constexpr float InlineSpriteWidth = 1.25f;
 
 constexpr float ThinnestOutline = 2;
+constexpr float Unlimited = std::numeric_limits<float>::max();
 
 std::optional<float> ReadTypeStyle(TextView name) {
     for (const auto& [style, size] : TypeStyles)
@@ -65,7 +67,8 @@ void Label::Fields(FieldList& f) {
     f("fatter", fatter);
     f("on", on, ReadTone);
     f("outline", outline, ReadLine);
-    f("shadow", shadow, +[](TextView number) { return Words(number).NextNumber(); });
+    f(
+        "shadow", shadow, +[](TextView number) { return Words(number).NextNumber(); });
     f("font", font);
     f("fontMaterial", fontMaterial);
 }
@@ -108,22 +111,23 @@ const Label::Setting& Label::SetIn(Vec2 room, Kept& kept) const {
 }
 
 void Label::Fit(const Wish& wish, Setting& setting) {
-    auto set = [&](float scale, float width) {
+    const float width = wish.room.x + FitTolerance, height = wish.room.y > 0 ? wish.room.y + FitTolerance : Unlimited;
+    const TextBlock& block = setting.block;
+    auto set = [&](float scale, float wrapAt) {
         setting.scale = scale;
-        wish.font->LayOutInto(setting.block, SpansOf(setting.runs, scale), {.width = width, .align = wish.align});
+        wish.font->LayOutInto(setting.block, SpansOf(setting.runs, scale), {.width = wrapAt, .align = wish.align});
     };
+    auto isTooLarge = [&] { return block.width > width || (block.lines.size() > 1 && block.height > height); };
     set(1, 0);
-    if (wish.room.x <= 0) return;
-    float width = wish.room.x + FitTolerance, wrapAt = wish.wraps ? width : 0;
-    if (setting.block.width > width) {
-        float least = std::max(wish.leastScale, wish.wraps ? ScaleBeforeWrapping : 0);
-        set(std::max(least, wish.room.x / setting.block.width), wrapAt);
+    if (wish.room.x <= 0 || !isTooLarge()) return;
+    // Unbroken lines fit at this scale; above it more of them are tried.
+    const float unbroken = wish.room.x / block.width, wrapAt = wish.wraps ? width : 0;
+    set(wish.wraps ? 1 : std::max(wish.leastScale, std::min(1.0f, unbroken)), wrapAt);
+    while (isTooLarge() && setting.scale > wish.leastScale) {
+        float next = setting.scale - ShrinkStep;
+        if (setting.scale > unbroken) next = std::max(next, unbroken);
+        set(std::max(wish.leastScale, next), wrapAt);
     }
-    auto isTooHigh = [&] {
-        return wish.room.y > 0 && setting.block.lines.size() > 1 && setting.block.height > wish.room.y + FitTolerance;
-    };
-    while (isTooHigh() && setting.scale > wish.leastScale)
-        set(std::max(wish.leastScale, setting.scale - ShrinkStep), wrapAt);
 }
 
 Vec2 Label::Origin() const {

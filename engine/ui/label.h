@@ -3,7 +3,7 @@
 //     <Label text="Next guest" align="left"/>
 //     <Label text="Play" style="head" on="leaf"/>
 //
-// Text that is too long for its node shrinks to 80 %, then wraps, and shrinks further if the lines are too high. A node
+// Text that is too long for its node wraps, and shrinks only when its lines are too high or a word would be cut. A node
 // without width sets no limit: the text stands at that point, as it is aligned.
 #pragma once
 

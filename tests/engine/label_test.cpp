@@ -45,7 +45,7 @@ Text Spelled(const std::vector<TextRun>& runs) {
 
 }  // namespace
 
-TEST_F(LabelTest, LongTextShrinksThenWrapsThenShrinksToItsMinimum) {
+TEST_F(LabelTest, LongTextWrapsFirstAndShrinksOnlyWhenItsLinesAreTooHigh) {
     constexpr TextView text = "one two three four five six";
     float whole = Add(text)->PreferredWidth();
     struct {
@@ -54,9 +54,9 @@ TEST_F(LabelTest, LongTextShrinksThenWrapsThenShrinksToItsMinimum) {
         float size;
         int lines;
     } cases[] = {
-        {1, 10, true, true, 40, 1},      {0.9f, 200, true, true, 36, 1},  {0.6f, 200, true, true, 32, 2},
-        {0.6f, 200, false, true, 24, 1}, {0.1f, 200, false, true, 18, 1}, {0.9f, 200, true, false, 40, 2},
-        {0.3f, 30, true, true, 18, 2},
+        {1, 10, true, true, 40, 1},       {0.9f, 200, true, true, 40, 2},  {0.9f, 60, true, true, 36, 1},
+        {0.6f, 90, true, true, 33.6f, 2}, {0.6f, 200, false, true, 24, 1}, {0.1f, 200, false, true, 18, 1},
+        {0.9f, 200, true, false, 40, 2},  {0.3f, 30, true, true, 18, 2},
     };
     for (const auto& c : cases) {
         Ref<Label> label = Add(text, {whole * c.widthShare, c.height});
@@ -65,6 +65,15 @@ TEST_F(LabelTest, LongTextShrinksThenWrapsThenShrinksToItsMinimum) {
         EXPECT_NEAR(label->ShownSize(), c.size, 0.01f) << "case " << &c - cases;
         EXPECT_EQ(label->LineCount(), c.lines) << "case " << &c - cases;
     }
+}
+
+TEST_F(LabelTest, AWordThatIsLongerThanItsNodeShrinksInPlaceOfBeingCut) {
+    float word = Add("Restaurant")->PreferredWidth();
+    Ref<Label> label = Add("My Restaurant", {word * 0.8f, 200});
+    EXPECT_EQ(label->LineCount(), 2);
+    EXPECT_LE(label->TextRect().width, word * 0.8f + 0.1f);
+    EXPECT_GT(label->ShownSize(), 40 * 0.7f);
+    EXPECT_LT(label->ShownSize(), 40 * 0.81f);
 }
 
 TEST_F(LabelTest, ANodeThatFitsItsTextFollowsIt) {
@@ -81,8 +90,8 @@ TEST_F(LabelTest, ANodeThatFitsItsTextFollowsIt) {
     label->node->Get<ContentFit>()->width = false;
     label->node->SetWidth(300);
     game.Tick();
-    EXPECT_EQ(label->LineCount(), 2);
-    EXPECT_NEAR(label->node->Height(), 2 * 32 * 1.28f + 10, 0.01f);
+    EXPECT_EQ(label->LineCount(), 3);
+    EXPECT_NEAR(label->node->Height(), 3 * 40 * 1.28f + 10, 0.01f);
 }
 
 TEST_F(LabelTest, ColourAndOutlineFollowWhatItStandsOn) {
