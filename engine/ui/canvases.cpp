@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/scene/layers.h"
+#include "engine/ui/arrival.h"
 #include "engine/ui/control.h"
 #include "engine/ui/group.h"
 
@@ -80,6 +81,7 @@ CanvasSheet* Canvases::Begin(Canvas* canvas, Canvas* outermost) {
 void Canvases::Walk(const Node* node, Around around) {
     int graphics = 0;
     int outerMask = around.mask;
+    const Arrival* arrival = nullptr;
     for (Component* component : node->Components()) {
         auto* part = As<CanvasPart>(component);
         if (!part) continue;
@@ -95,13 +97,14 @@ void Canvases::Walk(const Node* node, Around around) {
                 auto* group = static_cast<Group*>(part);
                 around.alpha *= group->alpha;
                 around.blocksHits &= *group->blocksHits;
+                arrival = As<Arrival>(group);
                 break;
             }
             case CanvasPart::Role::Control:
                 around.control = static_cast<Control*>(part);
                 break;
             case CanvasPart::Role::Mask:
-                masks.push_back({static_cast<Mask*>(part), around.mask});
+                masks.push_back({static_cast<Mask*>(part), around.mask, around.shift});
                 around.mask = static_cast<int>(masks.size()) - 1;
                 break;
             case CanvasPart::Role::Canvas: {
@@ -121,12 +124,20 @@ void Canvases::Walk(const Node* node, Around around) {
         --graphics;
         auto* graphic = static_cast<Graphic*>(part);
         graphic->control = around.control;
-        around.sheet->items.push_back({graphic, around.alpha, outerMask});
+        around.sheet->items.push_back({graphic, around.alpha, outerMask, around.shift});
         if (graphic->takesHits && around.blocksHits && around.takesTouches) around.sheet->touchables.push_back(graphic);
     }
+    int place = 0;
     for (int i = 0; i < node->ChildCount(); ++i) {
         const Node* child = node->Child(i).Get();
-        if (child->IsActiveInHierarchy()) Walk(child, around);
+        if (!child->IsActiveInHierarchy()) continue;
+        Around aroundChild = around;
+        if (arrival) {
+            float share = arrival->ShareOf(place++);
+            aroundChild.alpha *= Clamp01(share);
+            aroundChild.shift += node->ToWorld().up * (Arrival::Rise * (share - 1));
+        }
+        Walk(child, aroundChild);
     }
 }
 

@@ -11,11 +11,13 @@ struct CanvasItem {
     Graphic* graphic;
     float alpha;  // of all groups around it
     int mask;     // -1 for none
+    Vec3 shift;   // from its place in the world, while what it belongs to arrives
 };
 
 struct CanvasMask {
     Mask* mask;
     int outer;  // the mask around it, -1 for none
+    Vec3 shift;
 };
 
 // Where something lies among all that one camera shows: the greater one is on top.
@@ -61,6 +63,7 @@ private:
         float alpha;
         int mask;
         bool blocksHits, takesTouches;
+        Vec3 shift;
         const Control* control = nullptr;
     };
     void Collect(const std::vector<Ref<Camera>>& cameras);

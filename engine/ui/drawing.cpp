@@ -168,7 +168,9 @@ void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera) {
         if (item.alpha < LeastAlpha) continue;
         const Node& node = *item.graphic->node;
         UseMask(item.mask, camera);
-        PlaceOn(item.graphic->control ? item.graphic->control->Posed(node.ToWorld()) : node.ToWorld(), camera);
+        Matrix place = item.graphic->control ? item.graphic->control->Posed(node.ToWorld()) : node.ToWorld();
+        place.origin += item.shift;
+        PlaceOn(place, camera);
         painter->Tint({1, 1, 1, item.alpha});
         const Material* material = item.graphic->material->Get();
         if (material) painter->UseEffect(EffectOf(material, {}, node.LocalRect()));
@@ -207,9 +209,11 @@ void Drawing::UseMask(int mask, const Camera* camera) {
     while (same < std::min(wanted.size(), openMasks.size()) && wanted[same] == openMasks[same]) ++same;
     for (; openMasks.size() > same; openMasks.pop_back()) painter->CloseClip();
     for (; openMasks.size() < wanted.size(); openMasks.push_back(wanted[openMasks.size()])) {
-        const Mask& opened = *masks[static_cast<size_t>(wanted[openMasks.size()])].mask;
-        PlaceOn(opened.node->ToWorld(), camera);
-        painter->OpenClip(opened.node->LocalRect(), *opened.radius);
+        const CanvasMask& opened = masks[static_cast<size_t>(wanted[openMasks.size()])];
+        Matrix place = opened.mask->node->ToWorld();
+        place.origin += opened.shift;
+        PlaceOn(place, camera);
+        painter->OpenClip(opened.mask->node->LocalRect(), *opened.mask->radius);
     }
 }
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/ui/arrival.h"
+#include "engine/ui/canvases.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/mask.h"
@@ -154,4 +156,27 @@ TEST_F(CanvasTest, TheSafeAreaFollowsTheScreen) {
     game.Tick();
     EXPECT_EQ(safe->Size(), (Vec2{1134, 700}));
     EXPECT_EQ(safe->Position().XY(), (Vec2{667, 350}));
+}
+
+TEST_F(CanvasTest, RowsArriveOneAfterTheOtherAndATouchEndsIt) {
+    Ref<Node> window = Node::Create("Window", canvas);
+    for (const char* name : {"Paper", "Title", "Row"}) AddPlate(name, window);
+    auto seen = [](size_t place) { return Canvases::Current().Sheets().at(0)->items.at(place); };
+    window->Add<Arrival>();
+    game.Run(0.12f);
+    EXPECT_EQ(seen(0).alpha, 1);
+    EXPECT_GT(seen(1).alpha, seen(2).alpha);
+    EXPECT_LT(seen(2).shift.y, 0);
+    EXPECT_EQ(Hits(), "Row Title Paper ") << "touches go by the places of the nodes";
+
+    game.Tap(Display::Current().Size() / 2);
+    for (size_t place : {1, 2}) {
+        EXPECT_EQ(seen(place).alpha, 1);
+        EXPECT_EQ(seen(place).shift.y, 0);
+    }
+    window->SetActive(false);
+    window->SetActive(true);
+    EXPECT_LT(seen(2).alpha, 1) << "it comes anew each time that it is shown";
+    game.Run(0.4f);
+    EXPECT_EQ(seen(2).alpha, 1);
 }
