@@ -8,17 +8,20 @@
 #include "game/framework/rewards.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/rewards/fly_transform_effect.h"
+#include "game/ui/scale_effect.h"
 
 namespace ui {
 
 constexpr float SecondsBetweenLandings = 0.15f;
 constexpr float HitSeconds = 0.5f;
 constexpr float LandingVolume = 0.3f;
+constexpr float TonesToNextLanding = 2, TonesOfOctave = 12;
+constexpr float SwellOfTarget = 1.12f, SwellSeconds = 0.18f;
 constexpr float CloneSeconds = 0.5f;
 
 struct FlyEffectManager::Landing {
-    Ref<Node> hitTemplate, parent;
-    bool isFirst;
+    Ref<Node> target, hitTemplate, parent;
+    int number;  // from 0
     Function<void()> then;
 };
 
@@ -52,17 +55,29 @@ float FlyEffectManager::flyTransform(Ref<Node> source, Ref<Node> target, Vec2 co
         icon->SetLocalScale(scaleFrom);
         ScaleTo(icon, scaleTo, duration);
 
-        Landing landing{hitTemplate, parent, i == 0, i == objCount - 1 ? cb : Function<void()>()};
+        Landing landing{target, hitTemplate, parent, i, i == objCount - 1 ? cb : Function<void()>()};
         icon->Add<FlyTransformEffect>()->InitData(source, control, target, duration + SecondsBetweenLandings * i, 0,
                                                   [this, icon, landing] { Land(icon, landing); });
     }
     return duration + SecondsBetweenLandings * objCount;
 }
 
+// Each sounds a little higher than the one before.
+void FlyEffectManager::PlayLanding(const Landing& landing) {
+    int sound = AudioLogicManager::Instance().PlaySound(SfxNameConst::add_coins, LandingVolume);
+    if (Ref<Audio> channel = AudioManager::GetSoundAudio(sound))
+        channel->SetPitch(std::exp2(float(landing.number) * TonesToNextLanding / TonesOfOctave));
+    if (!landing.target) return;
+    CommonUtils::PlayScaleEffect(landing.target, [&](Vec3 resting) {
+        landing.target->SetLocalScale(resting * SwellOfTarget);
+        return ScaleTo(landing.target, resting, SwellSeconds);
+    });
+}
+
 void FlyEffectManager::Land(Ref<Node> icon, const Landing& landing) {
     Vec3 place = icon->Position();
     icon->Destroy();
-    if (landing.isFirst) AudioLogicManager::Instance().PlaySound(SfxNameConst::add_coins, LandingVolume);
+    PlayLanding(landing);
     if (!landing.hitTemplate) return landing.then();
 
     Ref<Node> hit = landing.hitTemplate->CopyInto(landing.parent);

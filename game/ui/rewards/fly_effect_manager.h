@@ -59,6 +59,7 @@ public:
 
 private:
     struct Landing;
+    void PlayLanding(const Landing& landing);
     void Land(Ref<Node> icon, const Landing& landing);
     void Track(Ref<Node> shown);
 
