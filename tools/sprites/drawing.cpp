@@ -47,6 +47,10 @@ Picture DrawBitmap(const Part& part, const EmojiFont& font, const std::string& f
     return drawing;
 }
 
+void TurnWhite(Picture& drawing) {
+    for (Pixel& pixel : drawing.pixels) pixel = pixel.a;
+}
+
 // At `detail` pixels a unit.
 Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const std::string& folder,
                  std::string& complaint) {
@@ -57,6 +61,7 @@ Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const st
     if (!isSvg) drawing = Scaled(std::move(drawing), part.size * (detail / Enlarged));
     if (part.mirror) drawing = Mirrored(drawing);
     if (part.turn != 0) drawing = Turned(drawing, part.turn);
+    if (part.isFlat) TurnWhite(drawing);
     Tint(drawing, part.tint);
     return drawing;
 }
@@ -64,7 +69,7 @@ Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const st
 // The drawing's shape in white, moved to all sides.
 void LayRim(Picture& cell, Picture drawing, float x, float y, float width) {
     constexpr int Sides = 20;
-    for (Pixel& pixel : drawing.pixels) pixel = pixel.a;
+    TurnWhite(drawing);
     for (int i = 0; i < Sides; ++i) {
         float angle = 2 * float(M_PI) * i / Sides;
         Lay(cell, drawing, x + width * std::cos(angle), y + width * std::sin(angle));

@@ -60,6 +60,7 @@ Part ReadPart(pugi::xml_node node, const std::filesystem::path& drawings) {
     part.rim = node.attribute("rim").as_float();
     part.mirror = node.attribute("mirror").as_bool();
     if (auto tint = node.attribute("tint")) part.tint = ParseColour(tint.value());
+    if (auto flat = node.attribute("flat")) part.tint = ParseColour(flat.value()), part.isFlat = true;
     return part;
 }
 

@@ -4,6 +4,7 @@
 //     <sprite name="burger" glyph="🍔"/>
 //     <sprite name="guest_{tone}" glyph="🙋{tone}" scale="3"/>          five sprites, guest_1 to guest_5: skin tones
 //     <sprite name="angry" glyph="🙎" tint="#FFDCD2" mirror="true" pivot="0.5 0"/>
+//     <sprite name="locked" glyph="🍔" flat="#C7A06D"/>                 only its shape, in that colour
 //     <sprite name="tree" glyph="🌳" pivot="foot"/>                     where the drawing touches the ground
 //     <sprite name="waffle" picture="waffle.png" border="8 8 8 8"/>     a file beside the atlas file, at its own size
 //     <sprite name="tomatoes">                                          several in one cell, the last one on top
@@ -34,7 +35,7 @@ struct Part {
     std::string glyph, picture, svg;  // none of them: a plate
     std::string layers;
     float x = 0, y = 0, size = 1, turn = 0, rim = 0;
-    bool mirror = false;
+    bool mirror = false, isFlat = false;
     Pixel tint = 1;
 };
 

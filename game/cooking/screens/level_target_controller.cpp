@@ -3,6 +3,7 @@
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
@@ -41,9 +42,12 @@ void LevelTargetController::ShowTargets(LevelTargetView::Targets& targets) {
 }
 
 void LevelTargetController::ShowTime(Ref<Node> limit) {
-    bool isTimed = LevelCollection->CopyConfig.TimeOut > 0;
-    limit->Find("Time")->SetActive(isTimed);
-    if (isTimed) limit->SetActive(true);
+    int seconds = LevelCollection->CopyConfig.TimeOut;
+    Ref<Node> time = limit->Find("Time");
+    time->SetActive(seconds > 0);
+    if (seconds <= 0) return;
+    limit->SetActive(true);
+    time->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(Utils::GetTimeString("%m:%ss", seconds));
 }
 
 void LevelTargetController::ShowEventPanels() {

@@ -24,6 +24,7 @@ struct NodeBubbleView : View {
     Bound<Node> tag{this, "LockIcon/Tag"};
     Bound<LocalizeTextMeshUi> tagPrice{tag, "Number"};
     Bound<Image> tagKey{tag, "Key"};
+    Bound<Node> tagFree{tag, "Free"};
 };
 
 class BubbleButtonController : public FollowTargetBase {

@@ -5,10 +5,13 @@
 #include "game/config/cooking/world_config_manager.h"
 #include "game/home/level_window/level_reward_view.h"
 #include "game/home/level_window/level_start_panels.h"
+#include "game/home/upgrades/upgrade_pictures.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/start/restaurant_utils.h"
+#include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/ui/res_util.h"
+#include "game/ui/tips/tip_box_controller.h"
 
 namespace home {
 
@@ -48,6 +51,7 @@ void LevelListController::Init(Ref<Node> layer, Ref<Toggle> toggle, const EnterR
     rewardView->RefreshUI(parm);
     RefreshKeyView();
     BuildCells();
+    ShowNextDish();
 }
 
 // While the window stood on another tab, nothing could be opened here.
@@ -85,6 +89,19 @@ void LevelListController::BuildEnd() {
     if (!world || world->MapConfigs.empty() || ClientMgr::IsMapOpened(world->MapConfigs.front().MapId)) return;
     nextWorld = std::make_unique<LevelModel>(world->WorldId);
     CreateLevelCell(nextWorld.get());
+}
+
+// What the player cooks for: the first dish that isn't on the menu yet.
+void LevelListController::ShowNextDish() {
+    const UpgradeShopModel& shop = *ClientMgr::Instance().UpgradeShopModel;
+    auto next = std::ranges::find_if(shop.ShopItemList, [](const auto& item) {
+        return item->StaticData->IsFood() && item->ItemState == UpgradeShopItemState::Locked;
+    });
+    view.nextDish->SetActive(next != shop.ShopItemList.end());
+    if (!view.nextDish->IsActive()) return;
+    ShowUpgradePicture(view.nextDishPicture, shop.MapId, *(*next)->StaticData);
+    view.nextDishName->SetTerm((*next)->StaticData->Name);
+    view.nextDishLevel->SetText(LevelLabelText((*next)->UnlockLevelId));
 }
 
 Ref<LevelCellController> LevelListController::CreateLevelCell(Ref<LevelModel> model) {

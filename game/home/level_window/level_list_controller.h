@@ -32,6 +32,10 @@ struct LevelListView : View {
     Bound<Node> opensRestaurant{message, "MessageTextGroup2/RightText2"};
     Bound<Node> opening{message, "Opening"};
     Bound<Animator> lock{message, "LockImageGroup"};
+    Bound<Node> nextDish{content, "NextDish"};
+    Bound<Image> nextDishPicture{nextDish, "Stage/Picture"};
+    Bound<LocalizeTextMeshUi> nextDishName{nextDish, "Name"};
+    Bound<LocalizeTextMeshUi> nextDishLevel{nextDish, "Level"};
     Bound<Node> rewardBar{this, "SelectGroup/SliderGroup"};
     Bound<Node> newLevels{this, "InformationGroup/NewLevels"};
     Bound<Node> state1{this, "InformationGroup/State1"};
@@ -68,6 +72,7 @@ private:
     void OnToggle(bool isOn);
     void BuildCells();
     void BuildEnd();
+    void ShowNextDish();
     void OnTouchLevelCell(const TouchLevelCellEvent& touch);
     Ref<LevelCellController> CellOf(Ref<LevelModel> model) const;
     bool IsBelonged2CurrentRestaurant(const LevelModel& model) const { return model.MapId() == parm.MapId; }

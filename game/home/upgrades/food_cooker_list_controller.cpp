@@ -9,7 +9,7 @@
 
 namespace home {
 
-constexpr int ItemsOnShelf = 3, ShelvesInView = 2;
+constexpr int ItemsOnShelf = 3, FewOnShelf = 2, ShelvesInView = 2;
 constexpr TextView ShelfThings[ItemsOnShelf] = {"town/potted_plant", "icons/books", "food/salt"};
 
 void FoodCookerListController::Init(Ref<Toggle> toggle, UpgradeConfigType type,
@@ -52,9 +52,13 @@ void FoodCookerListController::BuildCells() {
         cells.push_back(made->Add<FoodCookerCellController>());
         cells.back()->Init(item, panels);
     }
+    // A few items have more room each.
+    Ref<GridLayout> grid = view.content->Get<GridLayout>();
+    grid->columns = cells.size() <= FewOnShelf * ShelvesInView ? FewOnShelf : ItemsOnShelf;
+    grid->cellSize = Vec2{view.content->Width() / float(*grid->columns), grid->cellSize->y};
     // A shelf is a piece of each cell, so the places that stay empty bring theirs.
-    int shelves = std::max((cells.size() + ItemsOnShelf - 1) / ItemsOnShelf, ShelvesInView);
-    for (int place = cells.size(); place < shelves * ItemsOnShelf; ++place)
+    int shelves = std::max((cells.size() + *grid->columns - 1) / *grid->columns, ShelvesInView);
+    for (int place = cells.size(); place < shelves * *grid->columns; ++place)
         CreateFromTemplate("upgrades/empty_place", view.content)
             ->GetBelow<Image>()
             ->SetSprite(ShelfThings[place % ItemsOnShelf]);

@@ -15,6 +15,7 @@ namespace merge {
 
 constexpr int ChoiceChestType = 13, ItemThatExplainsChoiceChests = 60000;
 constexpr int EntriesInRow = 4, EntriesInView = 8;
+constexpr float FewEntriesScale = 1.5f;
 constexpr float LineRowHeight = 144, EntryPitch = 128, PaperAroundLine = 232;
 
 static List<int> KnownInOrder(List<int> ids) {
@@ -90,11 +91,13 @@ void MergeInformationController::SetInfomations(int id, Function<void()> close) 
     if (!view.bottom->IsActive()) LeaveOutBottom();
 }
 
-// The text moves into the middle, and the paper ends below it.
+// The text moves into the middle, and the paper ends below it. A short line is shown larger.
 void MergeInformationController::LeaveOutBottom() {
     Ref<Node> paper = view.bottom->Parent(), text = view.noSource.node;
     int rows = (view.line->ChildCount() + EntriesInRow - 1) / EntriesInRow;
-    paper->SetSize({paper->Width(), PaperAroundLine + float(rows) * EntryPitch});
+    float scale = view.line->ChildCount() < EntriesInRow ? FewEntriesScale : 1;
+    view.list->SetLocalScale(scale);
+    paper->SetSize({paper->Width(), PaperAroundLine + float(rows) * EntryPitch * scale});
     text->SetAnchoredPosition({0, text->AnchoredPosition().y});
 }
 

@@ -42,7 +42,8 @@ private:
     struct Parts : View {
         VIEW(Parts, "Prefabs/UI/Merge/MergeInformation")
         Bound<LocalizeTextMeshUi> title{this, "Root/ContentGroup/TitleText"};
-        Bound<Node> line{this, "Root/ContentGroup/UnitList/Viewport/Content"};
+        Bound<Node> list{this, "Root/ContentGroup/UnitList"};
+        Bound<Node> line{list, "Viewport/Content"};
         Bound<Node> bottom{this, "Root/BottomGroup"};
         Bound<Node> producers{bottom, "Content"};
         Bound<Button> find{this, "Root/GetButton"};

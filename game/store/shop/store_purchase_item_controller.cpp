@@ -34,7 +34,8 @@ struct SaleBanner {
 void StorePurchaseItemController::Created() {
     view.Bind(node);
     OnClick(view.button, this, &StorePurchaseItemController::OnPurchaseClick);
-    OnClick(view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
+    OnClick(
+        view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
     OnClick(view.buyGetSpinButton, this, &StorePurchaseItemController::OnSpinClick);
     OnClick(view.infoButton, this, &StorePurchaseItemController::OnInfoClick);
     CallEvery(this, 1, 1, &StorePurchaseItemController::KeepTermsTrue);
@@ -69,6 +70,10 @@ void StorePurchaseItemController::Refresh() {
     view.moreText->SetText(shopConfig->discount > 0 ? LocalizationManager::Instance().GetLocalizedStringWithFormats(
                                                           "&key.UI_store_buygems_more_desc_text", {more})
                                                     : "");
+    // A sale says enough by itself.
+    bool isOnSale = StoreSaleModel::Instance().SaleIsOpen(ShopItemID) || view.reminderRoot->ChildCount() > 0;
+    view.moreText.node->SetActive(!isOnSale);
+    if (isOnSale) view.mostAndBest->SetActive(false);
 }
 
 void StorePurchaseItemController::RefreshGemInfo() {

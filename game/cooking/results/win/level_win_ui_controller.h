@@ -36,8 +36,8 @@ struct LevelWinView : View {
     Bound<Node> challengeBar{bars, "ChallengeLevelProgress"};
     Bound<Node> eventBar{bars, "EventNum"};  // to be copied, as is the event's row
 
-    Bound<Node> character{root, "CharacterPose"};
-    Bound<Node> challenger{root, "CharacterPose_ExtraMode"};
+    Bound<Node> character{root, "Hosts/CharacterPose"};
+    Bound<Node> challenger{root, "Hosts/CharacterPose_ExtraMode"};
     Bound<Node> stars{root, "Stars"};
     Bound<Node> trophy{root, "Trophy"};
     Bound<Node> title{root, "TitleText"};
