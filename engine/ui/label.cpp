@@ -67,8 +67,7 @@ void Label::Fields(FieldList& f) {
     f("fatter", fatter);
     f("on", on, ReadTone);
     f("outline", outline, ReadLine);
-    f(
-        "shadow", shadow, +[](TextView number) { return Words(number).NextNumber(); });
+    f("shadow", shadow, +[](TextView number) { return Words(number).NextNumber(); });
     f("font", font);
     f("fontMaterial", fontMaterial);
 }

@@ -164,8 +164,7 @@ TEST_F(Tips, TextNoticesComeInTurnAndOnlyThreeWait) {
 TEST_F(Tips, AnItemNoticeAnswersOnceWithTheCallbackThatItLastGot) {
     int answers = 0;
     auto notice = UIManager::OpenWindow<Notice4Controller>(Notice4Controller::Path);
-    notice->SetData(
-        nullptr, 3, "Gift", [&] { ++answers; }, BoostTypeEnum::AddTime);
+    notice->SetData(nullptr, 3, "Gift", [&] { ++answers; }, BoostTypeEnum::AddTime);
     notice->SetData(ResUtil::GetIcon(ResourceId(6)), 0, "Candy", {}, BoostTypeEnum::SmallFood);
     game.Run(0.3f);
     EXPECT_EQ(Says(notice->node), "Candy|X0|Collect!");

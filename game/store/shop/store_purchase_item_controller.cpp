@@ -34,8 +34,7 @@ struct SaleBanner {
 void StorePurchaseItemController::Created() {
     view.Bind(node);
     OnClick(view.button, this, &StorePurchaseItemController::OnPurchaseClick);
-    OnClick(
-        view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
+    OnClick(view.buyGetFreeButton, this, [this] { StoreSaleModel::Instance().ClaimFreePack(ShopItemID); }, false);
     OnClick(view.buyGetSpinButton, this, &StorePurchaseItemController::OnSpinClick);
     OnClick(view.infoButton, this, &StorePurchaseItemController::OnInfoClick);
     CallEvery(this, 1, 1, &StorePurchaseItemController::KeepTermsTrue);
