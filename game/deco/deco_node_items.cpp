@@ -98,10 +98,13 @@ Task<> DecoNode::continueToStoryOrCameraFocus(Ref<DecoNode> node, bool stageFini
     bool hasStory = stageFinish ? Doors::Story(StoryTrigger::FinishStage, ToText(node->Stage->Id), {}, lookAtNextNode)
                                 : Doors::Story(StoryTrigger::FinishNode, ToText(node->Id), {}, lookAtNextNode);
 
-    // The end of an area's story unveils the next area. Without a story that would stay dark until the next login.
+    // The end of an area's story unveils the next area. Without a story that would stay dark until the next login. It is
+    // unveiled already when an update has brought a place to a finished area.
     const DecoArea& area = node->Area();
+    Ref<DecoArea> next = DecoWorld::AreaLib().Get(area.Config.nextAreaId);
+    bool isUnveiled = next && next->AreaStatus() > DecoArea::Status::Unlock;
     Ref<DecoManager> town = DecoManager::Current();
-    if (town && !hasStory && area.IsFinish() && !area.IsThemeArea()) town->CelebrateArea(area);
+    if (town && !hasStory && !isUnveiled && area.IsFinish() && !area.IsThemeArea()) town->CelebrateArea(area);
 }
 
 // --- previews --------------------------------------------------------------------------------------------------------

@@ -145,6 +145,22 @@ TEST(BuildingTheTown, TheLastPlaceOfAnAreaIsCelebratedAndTheNextAreaUnveiled) {
     }
 }
 
+TEST(BuildingTheTown, APlaceThatAnUpdateBroughtIsOfferedInAFinishedAreaAndEndsItNotAgain) {
+    Builder game;
+    DebugBuildArea(game.Area(101));
+    DecoNode& addition = game.Place(101008);
+    addition.Data.Storage().Status = int(DecoNode::Status::Lock);
+    ASSERT_TRUE(game.Area(101).IsFinish());
+    addition.Stage->NodeDependenceTest();
+    EXPECT_TRUE(addition.SuggestTest());
+    addition.Buy();
+    addition.BuyFirstItem(1010081, [] {}, true);
+    game.Run(4);
+    EXPECT_TRUE(addition.DirtyTest());
+    EXPECT_FALSE(UIManager::GetOpenedWindow<UIWorldNewAreaUnlockController>());
+    EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
 TEST(BuildingTheTown, TheFerryTakesTheWrecksPlaceAndFinishesTheFirstWorld) {
     Builder game;
     game.LookAt(Vec2{22, -7});

@@ -145,7 +145,7 @@ TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {
     HomeGame game({.pastLevel = 3063, .has = "501,6", .before = HaveNoPresentsDue, .isTaught = true});
     MyMain::myGame().WorldGuideQv3->SaveStep(GuideStepEnum::E_HourlyBonus);
     for (game.Run(1, Step); Home()->Pausing; game.Run(1, Step)) game.PressBack();
-    for (int nodeId : {108001, 108002, 108003, 108004, 108005, 108006, 108007, 109001}) {
+    for (int nodeId : {108001, 108002, 108003, 108004, 108005, 108006, 108007, 108008, 109001}) {
         Ref<DecoNode> site = DecoWorld::NodeLib().Get(nodeId);
         if (site->Stage->Area->IsFinish()) continue;
         site->Buy();
