@@ -98,8 +98,8 @@ Task<> DecoNode::continueToStoryOrCameraFocus(Ref<DecoNode> node, bool stageFini
     bool hasStory = stageFinish ? Doors::Story(StoryTrigger::FinishStage, ToText(node->Stage->Id), {}, lookAtNextNode)
                                 : Doors::Story(StoryTrigger::FinishNode, ToText(node->Id), {}, lookAtNextNode);
 
-    // The end of an area's story unveils the next area. Without a story that would stay dark until the next login. It is
-    // unveiled already when an update has brought a place to a finished area.
+    // The end of an area's story unveils the next area. Without a story that would stay dark until the next login. It
+    // is unveiled already when an update has brought a place to a finished area.
     const DecoArea& area = node->Area();
     Ref<DecoArea> next = DecoWorld::AreaLib().Get(area.Config.nextAreaId);
     bool isUnveiled = next && next->AreaStatus() > DecoArea::Status::Unlock;
