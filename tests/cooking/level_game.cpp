@@ -36,7 +36,7 @@ LevelGame::LevelGame(const LevelPlan& plan) : RunningGame(plan.around, plan.scre
     wanted.BoostIds = plan.boosts;
     wanted.ExtralMode = plan.isChallenge;
     launch::LaunchPlan::Instance().Seed = plan.seed;
-    launch::LaunchPlan::Instance().WhenLoggedIn = HaveSeenOffers;
+    launch::LaunchPlan::Instance().WhenLoggedIn = [] { HaveSeenOffers(), HaveTakenDailyPresents(); };
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     Tick();
     if (plan.skipsTarget) RunUntilPlaying();

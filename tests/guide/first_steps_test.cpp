@@ -17,6 +17,7 @@
 #include "tests/home/at_home.h"
 #include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
+#include "tests/support/seen_offers.h"
 
 namespace home {
 namespace {
@@ -40,7 +41,7 @@ void WinGuidedLevel(TestGame& game) {
 }
 
 TEST(ANewPlayer, IsLedThroughHisFirstLevelBuildingAndUpgrade) {
-    HomeGame game({.isTaught = true});
+    HomeGame game({.before = HaveTakenDailyPresents, .isTaught = true});
     RobotSettings::Instance().StandIn(RobotSettings::Best);
     WinGuidedLevel(game);
     EXPECT_TRUE(CommonUtils::IsPassedLevel(1011));

@@ -42,8 +42,11 @@ protected:
         R"({"StorageCommon":{"playerId":77},"StorageCook":{"maxLevel":2011,"guiderStepArray":[8]}})";
 
     Profiles() {
-        Run(2, 0.5f);                                    // the first refresh of the player's record is a change
-        GetStorage<StorageCommon>().DeviceId = "known";  // and so is the first upload of analytics without this
+        Run(2, 0.5f);  // the first refresh of the player's record is a change
+        StorageCommon& player = GetStorage<StorageCommon>();
+        player.DeviceId =
+            "known";  // and so are, without these, the first upload of analytics and the day's first minute
+        player.ActiveData.LastActiveTime = clock.utcMs / SecondMs;
         SetLogin(true);
         Cook().MaxLevel = 1011;
         SetVersions(7, 3, 3);

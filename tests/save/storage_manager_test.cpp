@@ -31,6 +31,7 @@ TEST_F(LocalSave, WhatFeaturesSetSurvivesARestart) {
     GetStorage<StorageGlobal>().HeadIconStatusDic.Set(3, HeadStatus::Current);
     Storage().SetRemoteVersionACK(4);
     Storage().SetRemoteVersionSYN(5);
+    Storage().SaveToLocal();
     Text before = Storage().ToJson();
     uint64_t version = Storage().LocalVersion();
 

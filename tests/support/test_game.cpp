@@ -41,6 +41,7 @@ TestGame::TestGame(Vec2 screen)
       ads(fakes->ads),
       services(fakes->services),
       screen(screen) {
+    clock.utcMs = FirstMorning.ms;
     auto hear = [](void* self, LogLevel level, TextView line) {
         static std::mutex lock;  // workers log too
         std::lock_guard hold(lock);
@@ -60,6 +61,7 @@ TestGame::~TestGame() {
 void TestGame::Restart() {
     engine.reset();
     files.Restart();
+    files.SetTime(clock.utcMs);
     engine.emplace(Surroundings{.clock = &clock,
                                 .files = &files,
                                 .content = &assets.Source(),
@@ -74,6 +76,7 @@ void TestGame::Restart() {
 
 void TestGame::Tick(float seconds) {
     clock.Advance(seconds);
+    files.SetTime(clock.utcMs);
     engine->Tick(seconds);
 }
 

@@ -26,6 +26,9 @@ class FakeNativeSide;
 class FakeStore;
 struct FakeServices;
 
+// When every test begins: a Tuesday like any other, so that "in three hours" and "three hours" are never the same.
+inline const DateTime FirstMorning = DateTime::Of(2026, 5, 12, 9);
+
 class TestGame {
 private:
     struct Fakes;
