@@ -190,6 +190,7 @@ void CookingDataUtils::OpenQuitGame(Function<void()> cancelAction) {
                                           .HasCancelButton = true,
                                           .CancelCallback = cancelAction,
                                           .CancelButtonText = texts.GetLocalizedString("&key.UI_button_no"),
+                                          .FavoursCancel = true,
                                           .HasCloseButton = false});
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/notice_controller.h"
 
+#include "engine/ui/label.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/ui/ui_manager.h"
 
@@ -11,6 +12,11 @@ constexpr float OKLockSeconds = 1;
 
 Text GivenOrUsual(const Text& given, TextView usualKey) {
     return given.IsNone() ? LocalizationManager::Instance().GetLocalizedString(usualKey) : given;
+}
+
+void Paint(Surface& face, LocalizeTextMeshUi& text, const Tone& tone) {
+    face.tone = tone;
+    text.node->Get<Label>()->on = tone;
 }
 
 }  // namespace
@@ -72,6 +78,8 @@ void NoticeController::SetData(NoticeUIData data) {
 
 void NoticeController::ReloadUI() {
     ShowData();
+    Paint(*view.OKFace, *view.OKButtonText, Data.FavoursCancel ? tones::Milk : tones::Leaf);
+    Paint(*view.CancelFace, *view.CancelButtonText, Data.FavoursCancel ? tones::Leaf : tones::Milk);
     UnlockOKButton();
 }
 

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/assets/view.h"
+#include "engine/ui/surface.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/ui/ui_window.h"
 
@@ -17,6 +18,7 @@ struct NoticeUIData {
     bool HasCancelButton = false;
     Function<void()> CancelCallback;
     Text CancelButtonText;
+    bool FavoursCancel = false;  // it is the green one: OK leaves, or deletes
     bool HasCloseButton = true;
     Function<void()> CloseCallback;  // after the dialog has closed itself; the back key calls nothing
     bool NoTweenClose = false;
@@ -31,8 +33,10 @@ struct NoticeView : View {
     Bound<LocalizeTextMeshUi> DescText{this, "notice/Text/Text"};
     Bound<Button> CloseButton{this, "notice/Title/close"};
     Bound<Button> CancelButton{this, "notice/ButtonObject/MapButton"};
+    Bound<Surface> CancelFace{this, "notice/ButtonObject/MapButton/BtnImage"};
     Bound<LocalizeTextMeshUi> CancelButtonText{this, "notice/ButtonObject/MapButton/BtnImage/Text"};
     Bound<Button> OKButton{this, "notice/ButtonObject/RetryButton"};
+    Bound<Surface> OKFace{this, "notice/ButtonObject/RetryButton/BtnImage"};
     Bound<LocalizeTextMeshUi> OKButtonText{this, "notice/ButtonObject/RetryButton/BtnImage/Text"};
 };
 

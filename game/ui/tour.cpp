@@ -21,7 +21,10 @@ static Text TextOfKey(TextView key) { return LocalizationManager::Instance().Get
 
 TOUR_STOP(Notice, NoticeController) {
     tour.Home();
-    CommonUtils::OpenCommonConfirmWindow({.DescString = TextOfKey("UI_quit_game_tips_text"), .HasCancelButton = true});
+    CommonUtils::OpenCommonConfirmWindow({.DescString = TextOfKey("UI_quit_game_tips_text"),
+                                          .OKButtonText = TextOfKey("UI_button_yes"),
+                                          .HasCancelButton = true,
+                                          .FavoursCancel = true});
 }
 
 TOUR_STOP(NoticeOfLevel, Notice3Controller) {
@@ -32,7 +35,7 @@ TOUR_STOP(NoticeOfLevel, Notice3Controller) {
 TOUR_STOP(NoticeOfItem, Notice4Controller) {
     tour.Home();
     UIManager::OpenWindow<Notice4Controller>(Notice4Controller::Path)
-        ->SetData(ResUtil::GetIcon(ResourceId::Gem), 20, TextOfKey("UI_POPUP_MESSAGE_Title"), {}, {});
+        ->SetData(ResUtil::GetIcon(ResourceId::SmallFood), 20, TextOfKey("UI_hourlybonus_upgrade_title_text"), {}, {});
 }
 
 TOUR_STOP(NoticeOfLanguage, LanguageNoticeController) {

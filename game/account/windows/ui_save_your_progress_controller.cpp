@@ -60,6 +60,7 @@ void AskToUnbind(const Unbinding& how) {
     CommonUtils::OpenCommonConfirmWindow({.DescString = TextOfKey(how.question),
                                           .OKCallback = [how] { Unbind(how); },
                                           .HasCancelButton = true,
+                                          .FavoursCancel = true,
                                           .HasCloseButton = false,
                                           .NoTweenClose = true});
 }

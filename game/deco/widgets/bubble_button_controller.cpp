@@ -45,10 +45,6 @@ void BubbleButtonController::BindNode(Ref<DecoNode> newNode) {
     view.priceText->SetText(ToText(row.price));
     view.tagPrice->SetText(ToText(row.price));
     view.keyIcon->sprite = view.tagKey->sprite = ResUtil::GetIcon(ResUtil::ConvertKeyType(row.costKeyType));
-    bool isFree = row.price == 0;
-    view.tagKey.node->SetActive(!isFree);
-    view.tagPrice.node->SetActive(!isFree);
-    view.tagFree->SetActive(isFree);
     ShowWorkIcons();
     ShowBuyView(false);
     GuideSubSystem::Instance().RegisterTarget(GuideTargetType::NodeBubble, node, ToText(row.id));
@@ -67,7 +63,11 @@ void BubbleButtonController::ShowBuyView(bool isOpen) {
     view.lockedIcon.node->SetActive(!isOpen);
     view.checkedIcon.node->SetActive(isOpen);
     view.buyButton.node->SetActive(isOpen);
-    view.tag->SetActive(decoNode && !decoNode->IsOwned());
+    view.tag->SetActive(bool(decoNode));
+    bool isFree = decoNode && (decoNode->IsOwned() || decoNode->Config.price == 0);
+    view.tagKey.node->SetActive(!isFree);
+    view.tagPrice.node->SetActive(!isFree);
+    view.tagFree->SetActive(isFree);
 }
 
 void BubbleButtonController::HideNodeBuyUI() { ShowBuyView(false); }

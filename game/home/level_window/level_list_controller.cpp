@@ -91,11 +91,13 @@ void LevelListController::BuildEnd() {
     CreateLevelCell(nextWorld.get());
 }
 
-// What the player cooks for: the first dish that isn't on the menu yet.
+// What the player cooks for: the first dish that a later level brings.
 void LevelListController::ShowNextDish() {
     const UpgradeShopModel& shop = *ClientMgr::Instance().UpgradeShopModel;
-    auto next = std::ranges::find_if(shop.ShopItemList, [](const auto& item) {
-        return item->StaticData->IsFood() && item->ItemState == UpgradeShopItemState::Locked;
+    int reached = parm.targetLevelModel ? parm.targetLevelModel->FirstLevelId + SubLevelCount : 0;
+    auto next = std::ranges::find_if(shop.ShopItemList, [&](const auto& item) {
+        return item->StaticData->IsFood() && item->ItemState == UpgradeShopItemState::Locked &&
+               item->UnlockLevelId > reached;
     });
     view.nextDish->SetActive(next != shop.ShopItemList.end());
     if (!view.nextDish->IsActive()) return;

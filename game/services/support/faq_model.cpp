@@ -38,6 +38,7 @@ void FAQModel::Ask() {
                                           .HasCancelButton = true,
                                           .CancelCallback = [this] { OnClickNo(); },
                                           .CancelButtonText = DeletionText("&key.UI_BUTTON_Cancel"),
+                                          .FavoursCancel = true,
                                           .HasCloseButton = false,
                                           .NoTweenClose = true},
                                          DeletionQuestionOrder);
