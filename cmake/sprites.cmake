@@ -9,12 +9,19 @@ use_libraries(make_sprites freetype2 harfbuzz pugixml zlib librsvg-2.0)
 
 file(GLOB atlases CONFIGURE_DEPENDS content/sprites/*.xml)
 file(GLOB_RECURSE sprite_pictures CONFIGURE_DEPENDS content/sprites/*.png)
+file(GLOB_RECURSE whole_people CONFIGURE_DEPENDS content/people/*.xml content/sprites/DressSkins/*.svg
+     content/sprites/figures/*.svg)
+list(APPEND whole_people ${CMAKE_SOURCE_DIR}/content/Skeletons/person.xml ${CMAKE_SOURCE_DIR}/content/sprites/DressSkins.xml
+     ${CMAKE_SOURCE_DIR}/content/sprites/figures.xml)
 set(folder ${CMAKE_BINARY_DIR}/content/sprites)
 foreach(atlas IN LISTS atlases)
     cmake_path(GET atlas STEM name)
     set(index ${folder}/${name}.atlas)
     file(GLOB_RECURSE drawings CONFIGURE_DEPENDS content/sprites/${name}/*.svg)
     set(inputs ${atlas} ${drawings} ${sprite_pictures})
+    if(name STREQUAL heads)
+        list(APPEND inputs ${whole_people})
+    endif()
     add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${inputs}
         COMMAND ${CMAKE_SOURCE_DIR}/cmake/cached.sh ${folder} ${inputs} ${sprite_tool_sources}
                 -- $<TARGET_FILE:make_sprites> ${atlas}

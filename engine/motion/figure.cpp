@@ -10,10 +10,12 @@ void Figure::Fields(FieldList& f) {
     Animated::Fields(f);
     f("skeleton", skeleton);
     f("variant", variant);
+    f("look", look);
     f("initialSkin", initialSkin);
     f("startingAnimation", startingAnimation);
     f("startingLoop", startingLoop);
     f("mirrored", mirrored);
+    f("scale", scale);
 }
 
 void Figure::Enabled() {
@@ -23,12 +25,14 @@ void Figure::Enabled() {
 
 // False without a skeleton.
 bool Figure::Prepare() {
-    if (prepared != *skeleton) Initialise();
+    if (prepared != *skeleton || dressed != *look) Initialise();
     return bool(prepared);
 }
 
 void Figure::Initialise() {
+    sprites.clear();
     prepared = skeleton;
+    dressed = look;
     skin = nullptr;
     worn = nullptr;
     ClearTracks();
@@ -43,7 +47,10 @@ void Figure::Initialise() {
 void Figure::ResetSlots() {
     if (!Prepare()) return;
     slotColours.clear();
-    for (const Skeleton::Slot& slot : prepared->slots) slotColours.push_back(slot.colour);
+    for (const Skeleton::Slot& slot : prepared->slots) {
+        const Look::Part* part = dressed && !slot.dyed.IsEmpty() ? dressed->Find(slot.dyed) : nullptr;
+        slotColours.push_back(part ? slot.colour * part->colour : slot.colour);
+    }
     PictureChanged();
 }
 
@@ -67,6 +74,7 @@ void Figure::CopyLook(Figure& from) {
     from.Prepare();
     skeleton = *from.skeleton;
     variant = *from.variant;
+    look = *from.look;
     Wear(from.worn);
     skin = from.skin;
     slotColours = from.slotColours;
@@ -87,6 +95,7 @@ void Figure::SetAllSlotColours(Colour colour) {
 }
 
 bool Figure::Play(TextView animation, bool loop, int track) {
+    if (Prepare() && prepared->FindAnimation(animation)) BlendFromHere();
     if (!Queue(animation, loop, track)) return false;
     tracks[track] = {{tracks[track].entries.back()}};
     return true;
@@ -105,6 +114,7 @@ bool Figure::Queue(TextView animation, bool loop, int track) {
 
 void Figure::ClearTracks() {
     tracks.clear();
+    leftPose.clear();
     PictureChanged();
 }
 
@@ -117,6 +127,12 @@ FigureEntry* Figure::Current(int track) {
 // Listeners hear of it when all tracks have moved, so they may do with the figure what they like.
 void Figure::Animate(float seconds) {
     if (!Prepare()) return;
+    if (mirrored != wasMirrored && prepared->isTwoSided) BlendFromHere();
+    wasMirrored = mirrored;
+    if (!leftPose.empty()) PictureChanged();
+    blendTime += seconds;
+    if (blendTime >= prepared->blendSeconds) leftPose.clear();
+
     std::vector<Notice> notices;
     for (Track& track : tracks) Advance(track, std::max(0.0f, seconds * stateSpeed), notices);
     Ref<Figure> self = this;
@@ -151,20 +167,48 @@ void Figure::Advance(Track& track, float seconds, std::vector<Notice>& notices) 
     }
 }
 
-std::vector<FigurePiece> Figure::Pose() {
-    if (!Prepare()) return {};
+Skeleton::Pose Figure::PoseOfTracks() const {
     Skeleton::Pose pose = prepared->SetUpPose();
+    if (const Skeleton::Animation* build = dressed ? prepared->FindAnimation(dressed->pose) : nullptr)
+        build->Apply(0, pose);
     for (const Track& track : tracks)
         if (!track.entries.empty())
             prepared->FindAnimation(track.entries.front().name)->Apply(track.entries.front().time, pose);
+    return pose;
+}
 
+// What is seen glides from one animation into the next; the animations themselves know nothing of it.
+Skeleton::Pose Figure::BlendedPose() const {
+    Skeleton::Pose pose = PoseOfTracks();
+    if (wasMirrored && prepared->isTwoSided) prepared->Mirror(pose);
+    if (leftPose.empty()) return pose;
+    float share = Easing(Ease::SineInOut).At(blendTime / prepared->blendSeconds);
+    for (size_t i = 0; i < pose.bones.size(); ++i) {
+        Skeleton::BonePose& bone = pose.bones[i];
+        bone = {Lerp(leftPose[i].at, bone.at, share), Lerp(leftPose[i].scale, bone.scale, share),
+                Lerp(leftPose[i].turn, bone.turn, share)};
+    }
+    return pose;
+}
+
+void Figure::BlendFromHere() {
+    if (prepared->blendSeconds <= 0 || tracks.empty()) return;
+    leftPose = BlendedPose().bones;
+    blendTime = 0;
+}
+
+std::vector<FigurePiece> Figure::Pose() {
+    if (!Prepare()) return {};
+    Skeleton::Pose pose = BlendedPose();
     std::vector<Matrix> places = prepared->PlaceBones(pose);
-    Matrix facing{.right = {mirrored ? -1.0f : 1.0f, 0}};
+    Matrix facing = Matrix::Place({}, {}, {mirrored && !prepared->isTwoSided ? -*scale : *scale, *scale, 1});
     std::vector<FigurePiece> pieces;
-    for (int i = 0; i < std::ssize(pose.slots); ++i)
-        if (const Skeleton::Picture* picture = prepared->FindPicture(skin, i, pose.slots[i].shows))
-            pieces.push_back({picture, facing * places[prepared->slots[i].bone],
-                              slotColours[i] * Colour{.a = pose.slots[i].opacity}});
+    for (int i = 0; i < std::ssize(pose.slots); ++i) {
+        const Skeleton::Picture* picture = prepared->FindPicture(skin, i, pose.slots[i].shows);
+        if (!picture || (!picture->part.IsEmpty() && !(dressed && dressed->Find(picture->part)))) continue;
+        pieces.push_back(
+            {picture, facing * places[prepared->slots[i].bone], slotColours[i] * Colour{.a = pose.slots[i].opacity}});
+    }
     return pieces;
 }
 
@@ -172,8 +216,11 @@ Ref<Sprite> Figure::SpriteOf(const Skeleton::Picture& picture) {
     if (picture.sprite.IsEmpty()) return nullptr;
     if (std::exchange(spritesVariant, *variant) != *variant) sprites.clear();
     Ref<Sprite>& sprite = sprites[picture.sprite];
-    if (!sprite) sprite = Assets::Current().Load<Sprite>(Replace(picture.sprite, "*", *variant));
-    return sprite;
+    if (sprite) return sprite;
+    Text path = Replace(picture.sprite, "*", *variant);
+    if (const Look::Part* part = dressed ? dressed->Find(picture.part) : nullptr)
+        path = Replace(path, "{" + part->name + "}", part->word);
+    return sprite = Assets::Current().Load<Sprite>(path);
 }
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 // A figure of bones and pictures that plays its skeleton's animations. A FigureGraphic beside it shows it in a canvas,
 // a FigureRenderer in the scene; whoever drives it need not know which.
 //
-//     <Figure skeleton="Skeletons/guest" variant="teal_3" startingAnimation="stand"/>
+//     <Figure skeleton="Skeletons/person" look="people/girl" startingAnimation="stand"/>
 //     <FigureGraphic/>
 //
 //     if (!figure->Play("walk", true)) LogError(...);
@@ -11,6 +11,7 @@
 
 #include "engine/draw/atlas.h"
 #include "engine/motion/animated.h"
+#include "engine/motion/look.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/callbacks.h"
 #include "engine/scene/node.h"
@@ -38,9 +39,11 @@ class Figure : public Animated {
 public:
     Shown<Ref<Skeleton>> skeleton;
     Shown<Text> variant;  // stands for "*" in the paths of the skeleton's sprites
+    Shown<Ref<Look>> look;
     Text initialSkin, startingAnimation;
     bool startingLoop = true;
     Shown<bool> mirrored{false};
+    Shown<float> scale{1};
     float stateSpeed = 1;  // counts beside `speed`, so that whoever pauses it need not remember that
 
     Callbacks<const Text&> completed;  // at the end of every pass, with the animation's name
@@ -56,13 +59,13 @@ public:
     // A skin made while the game runs, out of copies of the skeleton's pictures. The slots keep their colours.
     void Wear(std::shared_ptr<const Skeleton::Skin> madeSkin);
     const std::shared_ptr<const Skeleton::Skin>& Worn() const { return worn; }
-    // Its skeleton, skin and slot colours, but not what it plays.
+    // Its skeleton, look, skin and slot colours, but not what it plays.
     void CopyLook(Figure& from);
     bool SetSlotColour(TextView slot, Colour colour);  // false when there is no such slot
     void SetAllSlotColours(Colour colour);
     void ResetSlots();  // to their own colours
 
-    // From its start, also when it is playing already, without blending. Later tracks lie above earlier ones. False,
+    // From its start, also when it is playing already. Later tracks lie above earlier ones. False,
     // and the track goes on as it was, when there is no animation of that name.
     bool Play(TextView animation, bool loop, int track = 0);
     // The same, once those before it on the track have ended a pass.
@@ -90,12 +93,19 @@ private:
     bool Prepare();
     void Animate(float seconds) override;
     void Advance(Track& track, float seconds, std::vector<Notice>& notices) const;
+    Skeleton::Pose PoseOfTracks() const;
+    Skeleton::Pose BlendedPose() const;
+    void BlendFromHere();
 
     Ref<Skeleton> prepared;
+    Ref<Look> dressed;
     const Skeleton::Skin* skin = nullptr;
     std::shared_ptr<const Skeleton::Skin> worn;  // keeps `skin` where that is a made one
     std::vector<Colour> slotColours;
     std::vector<Track> tracks;
+    std::vector<Skeleton::BonePose> leftPose;  // where the bones were when the present blend began
+    float blendTime = 0;
+    bool wasMirrored = false;
     std::unordered_map<Text, Ref<Sprite>> sprites;  // by the skeleton's paths
     Text spritesVariant;
 };

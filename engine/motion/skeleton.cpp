@@ -16,6 +16,18 @@ int IndexOfNamed(const std::vector<Named>& all, TextView name) {
     return found == all.end() ? -1 : static_cast<int>(found - all.begin());
 }
 
+// "ArmL" and "ArmR" are partners.
+template <class Named>
+void FindPartners(std::vector<Named>& all) {
+    for (int i = 0; i < std::ssize(all); ++i) {
+        TextView name = all[i].name;
+        all[i].partner = i;
+        if (!name.ends_with('L') && !name.ends_with('R')) continue;
+        Text other = Text(name.substr(0, name.size() - 1)) + (name.ends_with('L') ? "R" : "L");
+        if (int found = IndexOfNamed(all, other.View()); found >= 0) all[i].partner = found;
+    }
+}
+
 // What is damaged is left out, with a line in the log.
 class SkeletonReader {
 public:
@@ -59,11 +71,12 @@ private:
     }
 
     void ReadSlot(const Element& element) {
-        element.Allow({"name", "bone", "shows", "colour"});
+        element.Allow({"name", "bone", "shows", "colour", "dyed"});
         std::optional<Colour> colour = element["colour"].IsEmpty() ? Colour() : ReadColour(element["colour"]);
         if (!colour) element.Complain("its colour is none");
         if (int bone = BoneNamed(element, element["bone"]); bone >= 0)
-            skeleton.slots.push_back({element["name"], bone, element["shows"], colour.value_or(Colour())});
+            skeleton.slots.push_back(
+                {element["name"], bone, element["shows"], colour.value_or(Colour()), element["dyed"]});
     }
 
     void ReadSkin(const Element& element) {
@@ -74,9 +87,15 @@ private:
             Vec2 size = Pair(picture, "size", {100, 100}), corner = Pair(picture, "at") - size / 2;
             Rect area{corner.x, corner.y, size.x, size.y};
             if (int slot = SlotNamed(picture, picture["slot"]); slot >= 0)
-                skin.pictures.push_back(
-                    {slot, picture["name"], picture["sprite"], area, picture["mirrored"] == "true"});
+                skin.pictures.push_back({slot, picture["name"], picture["sprite"], area, picture["mirrored"] == "true",
+                                         TextureRegion(), PartIn(picture["sprite"])});
         }
+    }
+
+    static Text PartIn(const Text& path) {
+        TextView view = path;
+        size_t begin = view.find('{'), end = view.find('}');
+        return end == TextView::npos || begin > end ? Text() : Text(view.substr(begin + 1, end - begin - 1));
     }
 
     void ReadAnimation(Element element) {
@@ -119,8 +138,12 @@ Asset* ReadSkeleton(const AssetRequest& request) {
     std::optional<Element> element = xml ? ReadElement(*xml, request.path, "skeleton") : std::nullopt;
     if (!element) return nullptr;
     auto skeleton = std::make_unique<Skeleton>();
+    skeleton->blendSeconds = element->Number("blends");
+    skeleton->isTwoSided = (*element)["twoSided"] == "true";
     SkeletonReader reader(*skeleton, request.assets);
     for (const Element& part : element->children) reader.Read(part);
+    FindPartners(skeleton->bones);
+    FindPartners(skeleton->slots);
     return skeleton.release();
 }
 const AssetKind skeletonAssets(Skeleton::AssetType, &ReadSkeleton);
@@ -154,6 +177,17 @@ Skeleton::Pose Skeleton::SetUpPose() const {
     Pose pose{.bones = std::vector<BonePose>(bones.size())};
     for (const Slot& slot : slots) pose.slots.push_back({slot.shows});
     return pose;
+}
+
+void Skeleton::Mirror(Pose& pose) const {
+    Pose before = pose;
+    for (int i = 0; i < std::ssize(bones); ++i) {
+        pose.bones[i] = before.bones[bones[i].partner];
+        if (bones[i].partner != i) continue;
+        pose.bones[i].at.x *= -1;
+        pose.bones[i].turn *= -1;
+    }
+    for (int i = 0; i < std::ssize(slots); ++i) pose.slots[i] = before.slots[slots[i].partner];
 }
 
 std::vector<Matrix> Skeleton::PlaceBones(const Pose& pose) const {

@@ -1,12 +1,15 @@
 // What a figure is made of, and how it can move. Lengths are canvas units, of which the world's unit has a hundred.
 //
-//     <skeleton>
+//     <skeleton blends="0.25">                                  seconds from one animation into the next, as it is seen
 //       <bone name="Body">                                       at, turn, scale: its set-up pose in the bone around it
 //         <bone name="Hand" at="40 90"/>
 //       </bone>
 //       <slot name="Cup" bone="Hand" shows="full" colour="white"/>                        later slots lie in front
+//       <slot name="Hair" bone="Head" shows="plain" dyed="hair"/>                     with that part's colour (look.h)
 //       <skin name="default">                                    what another skin lacks is taken from this one
 //         <picture slot="Cup" name="full" sprite="food/soda" size="64 60" at="0 20" mirrored="true"/>
+//         <picture slot="Hair" name="plain" sprite="hair/{hair}_front"/>                with the word of the look's
+//         part
 //       </skin>
 //       <animation name="drink" seconds="1">
 //         <turn on="Hand" keys="0: 0; 0.4: 30, back-out; 1: 0"/>
@@ -17,6 +20,10 @@
 //
 // An animation is written like a clip (clip.h): move, scale and turn are on bones and count from the set-up pose, fade
 // is on slots.
+//
+// With twoSided="true" a figure that is mirrored takes its pose's mirror image, and its pictures stay as they are: it
+// looks the other way, but wears its parting on the same side. What is on "ArmL" goes to "ArmR" then, and back; bones
+// without a partner turn and move the other way.
 #pragma once
 
 #include "engine/base/maths.h"
@@ -47,12 +54,15 @@ public:
         Text name;
         int parent = -1;  // always an earlier one
         BonePose setUp;
+        int partner = 0;  // on the other side, or itself; slots have one too
     };
     struct Slot {
         Text name;
         int bone = 0;
         Text shows;
         Colour colour;
+        Text dyed;  // by the look's part of that name
+        int partner = 0;
     };
     struct Picture {
         int slot = 0;
@@ -61,6 +71,7 @@ public:
         Rect area;    // in its bone
         bool mirrored = false;
         TextureRegion region{};  // in skins that are made while the game runs
+        Text part{};             // of the look, which the path asks for
     };
     struct Skin {
         Text name;
@@ -90,6 +101,8 @@ public:
     std::vector<Slot> slots;
     std::vector<Skin> skins;
     std::vector<Animation> animations;
+    float blendSeconds = 0;
+    bool isTwoSided = false;
 
     // By exact name: -1 or null when there is none.
     int BoneIndex(TextView name) const;
@@ -100,6 +113,7 @@ public:
     const Picture* FindPicture(const Skin* skin, int slot, TextView name) const;
 
     Pose SetUpPose() const;
+    void Mirror(Pose& pose) const;
     std::vector<Matrix> PlaceBones(const Pose& pose) const;
 };
 

@@ -18,8 +18,8 @@ struct CharacterController : testing::Test {
     TestGame game;
     Ref<Node> stage = game.AddCanvas();
     Ref<Node> neighbour = Node::Create("Neighbour", stage);
-    Ref<Node> body = CreateFromTemplate("Skeletons/Character/teal_2", stage);
-    Ref<SkeletonAnimationController> controller = SkeletonAnimationController::Dress(body, "teal_2");
+    Ref<Node> body = CreateFromTemplate("Skeletons/Character/builder", stage);
+    Ref<SkeletonAnimationController> controller = SkeletonAnimationController::Dress(body, "builder");
     int calls = 0;
     Function<void()> count = [this] { ++calls; };
 };
@@ -77,11 +77,11 @@ TEST_F(CharacterController, ForgetsWalkAndCallsWhenItIsHidden) {
 struct CustomerFigure : testing::Test {
     // A character with these actions only, at the entrance that the draw names.
     Avatar& Make(List<ActionConfig> actions, double draw = 0.2) {
-        NPCConfigManager::Instance().NPCActionConfigsMap["teal_2"] = std::move(actions);
+        NPCConfigManager::Instance().NPCActionConfigsMap["builder"] = std::move(actions);
         AvatarConfig::Init();
         ListedRandom side({draw});
         ReplacedRandom replaced(side);
-        return avatar.emplace(seat, game.desk->Entrances[0], game.desk->Entrances[1], "teal_2", 1000);
+        return avatar.emplace(seat, game.desk->Entrances[0], game.desk->Entrances[1], "builder", 1000);
     }
     Ref<Node> Body() const { return game.desk->NPCsNode->GetBelow<Figure>()->node; }
     Text Playing() const { return Body()->Get<SkeletonAnimationController>()->AniName(); }
@@ -98,7 +98,7 @@ TEST_F(CustomerFigure, LeavesByTheOtherEntranceAndIsMirroredOnlyFromTheLeft) {
     for (auto [draw, exit] : {std::pair{0.2, 1}, {0.8, 0}}) {
         Avatar& guest = Make({stand, walk}, draw);
         guest.TryFlipX();
-        EXPECT_EQ(Body()->Right().x < 0, exit == 1);
+        EXPECT_EQ(Body()->Get<Figure>()->mirrored, exit == 1);
         guest.WalkInWithEmotion("normal", count);
         game.Run(2);
         EXPECT_FLOAT_EQ(guest.GetPosition(true).x, seat->LocalPosition().x);
@@ -132,7 +132,7 @@ TEST_F(CustomerFigure, AppearsAtItsSeatAndCallsBackWhenItHasVanished) {
 
     guest.WalkOutWithEmotion("angry", count);
     EXPECT_EQ(calls, 0);
-    game.Run(1);
+    game.Run(2);
     EXPECT_EQ(calls, 1);
     EXPECT_FLOAT_EQ(guest.GetPosition(true).x, seat->LocalPosition().x);
 }
@@ -146,14 +146,14 @@ struct CharacterDraw : testing::Test {
 TEST_F(CharacterDraw, BringsEverybodyOnceBeforeAnybodyComesAgain) {
     std::set<Text> drawn;
     for (int i = 0; i < AvatarConfig::FreeNPCNames().size(); ++i) drawn.insert(Draw());
-    EXPECT_EQ(drawn.size(), 15u);
+    EXPECT_EQ(drawn.size(), AvatarConfig::FreeNPCNames().size());
 }
 
 TEST_F(CharacterDraw, KeepsToTheBlackListUnlessThatHoldsEverybody) {
     List<Text> blackList = AvatarConfig::FreeNPCNames();
     EXPECT_TRUE(blackList.Contains(Draw(blackList)));
-    blackList.Remove("teal_4");
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(Draw(blackList), "teal_4");
+    blackList.Remove("potter");
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Draw(blackList), "potter");
 }
 
 TEST_F(CharacterDraw, BeginsEveryLevelWithAChosenSpecialCustomer) {

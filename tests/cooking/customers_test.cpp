@@ -249,18 +249,18 @@ TEST_F(Customers, ARetryLeavesNobodyBehindInAnySecond) {
     EXPECT_EQ(game->errors, std::vector<Text>{});
 }
 
-TEST_F(Customers, NeighboursDifferInBodyAndSkin) {
+TEST_F(Customers, NobodyComesTwiceAtOnceOrWhereHeIsKeptOut) {
     Open(List<TimelineCustomerInfo>(4, {1000, {Soda}}));
+    WorldMapConfig restaurant = *game->level->WorldMapConfig;
+    restaurant.CustomerBlackList = "girl#builder";
+    game->level->WorldMapConfig = &restaurant;
     for (int play = 0; play < 30; ++play) {
         game->desk->ResetByGame();
         customers->ResetByGame();
         customers->ForceProduceCustomer(4);
-        Map<Text, List<Text>> looks;
-        for (Ref<Customer> each : customers->CustomerBornList)
-            looks[each->SeatNode->Name()] = Split(each->Avatar->AvatarName, "_");
-        for (int seat = 1; seat < 4; ++seat)
-            for (int part : {0, 1})
-                EXPECT_NE(looks["Seat" + ToText(seat)][part], looks["Seat" + ToText(seat + 1)][part]);
+        std::set<Text> present{"girl", "builder"};
+        for (Ref<Customer> each : customers->CustomerBornList) present.insert(each->Avatar->AvatarName);
+        EXPECT_EQ(present.size(), 6u);
     }
 }
 

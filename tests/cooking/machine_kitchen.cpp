@@ -52,7 +52,7 @@ constexpr std::pair<TextView, TextView> MachineShorthands[] = {
      <kitchen.cook_progress/>
      <node name="Overcooked"><node name="food"/></node>
      <node name="AnimNode"/><node name="AnchorNode"/>)"},
-    {"[figure]", R"(<Figure skeleton="Skeletons/guest" startingAnimation="stand"/>)"},
+    {"[figure]", R"(<Figure skeleton="Skeletons/person" startingAnimation="stand"/>)"},
 };
 
 KitchenPlan WithMachines(KitchenPlan plan, const List<Text>& machines) {

@@ -133,6 +133,69 @@ TEST_F(FigureTest, ASkinBorrowsWhatItLacksAndResetsTheSlots) {
     EXPECT_EQ(figure->SpriteOf(*figure->Pose()[1].picture)->name, "soda");
 }
 
+constexpr const char* DancerSkeleton = R"(<skeleton blends="1" twoSided="true">
+    <bone name="Neck" at="0 100"/>
+    <bone name="LeftL" scale="-1 1"><bone name="ArmL" at="10 0"/></bone><bone name="RightR"><bone name="ArmR" at="10 0"/></bone>
+    <slot name="Hair" bone="Neck" shows="plain" dyed="hair"/>
+    <slot name="Hat" bone="Neck" shows="plain"/>
+    <slot name="HandL" bone="ArmL" shows="rest"/><slot name="HandR" bone="ArmR" shows="rest"/>
+    <skin name="default">
+        <picture slot="Hair" name="plain" sprite="DressSkins/hair_{hair}_Fringe"/>
+        <picture slot="Hat" name="plain" sprite="DressSkins/hat_{hat}_Hat"/>
+        <picture slot="HandL" name="rest" sprite="food/soda"/><picture slot="HandR" name="rest" sprite="food/soda"/>
+    </skin>
+    <animation name="child"><move on="Neck" keys="0: 0 -30"/></animation>
+    <animation name="rest"/>
+    <animation name="point"><move on="ArmR" keys="0: 40 0"/><move on="Neck" keys="0: 8 0"/></animation>
+</skeleton>)";
+
+struct LookTest : testing::Test {
+    LookTest() {
+        Assets::Current().AddSource(MemorySource(
+            {{"dancer.xml", DancerSkeleton}, {"ada.xml", "<look pose='child' hair='buns #FF0000' skin='#FFFFFF'/>"}}));
+        figure->skeleton = Assets::Current().Load<Skeleton>("dancer");
+        figure->look = Assets::Current().Load<Look>("ada");
+        figure->Play("rest", true);
+    }
+    float X(int piece) { return figure->Pose()[piece].place.origin.x; }
+
+    TestGame game;
+    Ref<Figure> figure = Node::Create("Dancer")->Add<Figure>();
+};
+
+TEST_F(LookTest, NamesAndDyesThePiecesAndIsTheirBuild) {
+    std::vector<FigurePiece> pieces = figure->Pose();
+    ASSERT_EQ(pieces.size(), 3u);  // she has no hat
+    EXPECT_EQ(figure->SpriteOf(*pieces[0].picture)->name, "hair_buns_Fringe");
+    EXPECT_EQ(pieces[0].colour, Colour(1, 0, 0, 1));
+    EXPECT_FLOAT_EQ(pieces[0].place.origin.y, 70);
+
+    Assets::Current().AddSource(MemorySource({{"bo.xml", "<look hair='bob' hat='toque'/>"}}));
+    figure->look = Assets::Current().Load<Look>("bo");
+    pieces = figure->Pose();
+    ASSERT_EQ(pieces.size(), 4u);
+    EXPECT_EQ(figure->SpriteOf(*pieces[0].picture)->name, "hair_bob_Fringe");
+    EXPECT_FLOAT_EQ(pieces[0].place.origin.y, 100);
+}
+
+TEST_F(LookTest, GlidesIntoTheNextAnimationAndToItsOtherSide) {
+    figure->Play("point", true);
+    EXPECT_FLOAT_EQ(X(2), 10);
+    game.Tick(0.5f);
+    EXPECT_NEAR(X(2), 30, 0.01f);
+    game.Tick(0.5f);
+    EXPECT_FLOAT_EQ(X(2), 50);
+    EXPECT_FLOAT_EQ(X(1), -10);
+
+    figure->mirrored = true;
+    game.Tick(0.5f);
+    EXPECT_NEAR(X(1), -30, 0.01f);
+    game.Tick(0.5f);
+    EXPECT_FLOAT_EQ(X(1), -50);
+    EXPECT_FLOAT_EQ(X(2), 10);
+    EXPECT_FLOAT_EQ(X(0), -8);
+}
+
 TEST_F(FigureTest, ADamagedOrUnloadedSkeletonStopsNothing) {
     figure->Play("bow", true);
     Assets::Current().Unload(*figure->skeleton);

@@ -2,11 +2,14 @@
 
 #include <cmath>
 
+#include "tools/sprites/person.h"
 #include "tools/sprites/picture_file.h"
 #include "tools/sprites/svg.h"
 
 namespace {
 
+constexpr const char* OutlineShade = "#4A1420";
+constexpr float OutlineDarkness = 0.42f;
 constexpr float Enlarged = 3;  // drawings are worked on at this many pixels a unit, then brought to the stored scale
 
 Picture DrawEmoji(const EmojiFont& font, const std::string& glyph) {
@@ -32,7 +35,9 @@ Picture DrawPlate() {
     return plate;
 }
 
-bool IsPlate(const Part& part) { return part.picture.empty() && part.glyph.empty() && part.svg.empty(); }
+bool IsPlate(const Part& part) {
+    return part.picture.empty() && part.glyph.empty() && part.svg.empty() && part.person.empty();
+}
 
 Picture Scaled(Picture picture, float factor) {
     if (factor == 1) return picture;
@@ -54,11 +59,12 @@ void TurnWhite(Picture& drawing) {
 // At `detail` pixels a unit.
 Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const std::string& folder,
                  std::string& complaint) {
-    bool isSvg = !part.svg.empty();
-    Picture drawing = isSvg ? DrawSvg(part.svg, part.layers, detail * part.size, complaint)
-                            : DrawBitmap(part, font, folder, complaint);
+    bool isSvg = !part.svg.empty(), isPerson = !part.person.empty();
+    Picture drawing = isSvg      ? DrawSvg(part.svg, part.layers, detail * part.size, complaint)
+                      : isPerson ? DrawPerson(part.person, part.doing, detail * part.size, font, folder, complaint)
+                                 : DrawBitmap(part, font, folder, complaint);
     if (!complaint.empty()) return {};
-    if (!isSvg) drawing = Scaled(std::move(drawing), part.size * (detail / Enlarged));
+    if (!isSvg && !isPerson) drawing = Scaled(std::move(drawing), part.size * (detail / Enlarged));
     if (part.mirror) drawing = Mirrored(drawing);
     if (part.turn != 0) drawing = Turned(drawing, part.turn);
     if (part.isFlat) TurnWhite(drawing);
@@ -66,10 +72,10 @@ Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const st
     return drawing;
 }
 
-// The drawing's shape in white, moved to all sides.
-void LayRim(Picture& cell, Picture drawing, float x, float y, float width) {
+// The drawing's shape, moved to all sides, with so much of that colour in it.
+void LayEdge(Picture& cell, Picture drawing, float x, float y, float width, Pixel colour, float share) {
     constexpr int Sides = 20;
-    TurnWhite(drawing);
+    for (Pixel& pixel : drawing.pixels) pixel = pixel * (1 - share) + colour * (pixel.a * share);
     for (int i = 0; i < Sides; ++i) {
         float angle = 2 * float(M_PI) * i / Sides;
         Lay(cell, drawing, x + width * std::cos(angle), y + width * std::sin(angle));
@@ -104,7 +110,9 @@ Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::strin
             Tint(shadow, Pixel{0, 0, 0, 0.22f});
             Lay(cell, shadow, x, y + 3 * detail);
         }
-        if (part.rim > 0) LayRim(cell, drawing, x, y, part.rim * detail);
+        if (part.rim > 0) LayEdge(cell, drawing, x, y, part.rim * detail, 1, 1);
+        if (part.outline > 0)
+            LayEdge(cell, drawing, x, y, part.outline * detail, ParseColour(OutlineShade), OutlineDarkness);
         Lay(cell, drawing, x, y);
         onPlate |= IsPlate(part);
     }

@@ -53,11 +53,14 @@ Part ReadPart(pugi::xml_node node, const std::filesystem::path& drawings) {
     part.layers = node.attribute("layers").value();
     part.glyph = node.attribute("glyph").value();
     part.picture = node.attribute("picture").value();
+    part.person = node.attribute("person").value();
+    part.doing = node.attribute("doing").as_string("talk");
     part.x = node.attribute("x").as_float();
     part.y = node.attribute("y").as_float();
     part.size = node.attribute("size").as_float(1);
     part.turn = node.attribute("turn").as_float();
     part.rim = node.attribute("rim").as_float();
+    part.outline = node.attribute("outline").as_float();
     part.mirror = node.attribute("mirror").as_bool();
     if (auto tint = node.attribute("tint")) part.tint = ParseColour(tint.value());
     if (auto flat = node.attribute("flat")) part.tint = ParseColour(flat.value()), part.isFlat = true;
@@ -84,7 +87,7 @@ std::vector<Recipe> ReadAtlas(const std::string& file) {
         if (!recipe.standing) ReadNumbers(pivot.value(), recipe.pivot, 2);
         ReadNumbers(node.attribute("border").value(), recipe.border, 4);
         ReadNumbers(node.attribute("cell").value(), recipe.cell, 2);
-        if (node.attribute("glyph") || node.attribute("picture") || node.attribute("svg"))
+        if (node.attribute("glyph") || node.attribute("picture") || node.attribute("svg") || node.attribute("person"))
             recipe.parts.push_back(ReadPart(node, drawings));
         for (pugi::xml_node part : node.children()) recipe.parts.push_back(ReadPart(part, drawings));
         if (recipe.name.find("{tone}") == std::string::npos) {

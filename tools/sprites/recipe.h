@@ -12,6 +12,7 @@
 //       <part glyph="🍅" x="-20" y="10" size="0.6" turn="15"/>          from the cell's centre, y upwards
 //     </sprite>
 //     <sprite name="sticker"><part glyph="🍓" size="0.8" rim="6"/></sprite>    with a white edge, this wide
+//     <sprite name="beret" svg="beret.svg" outline="3"/>               with a soft edge in its own colours, darkened
 //     <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the atlas,
 //     at
 //                                                                       its own size; any attribute fills its {name}
@@ -20,6 +21,7 @@
 //       <svg width="240" height="200">…</svg>                           a drawing in place; <part svg="…"/> names one
 //       <part glyph="🍔" y="60" size="0.5"/>
 //     </sprite>
+//     <sprite name="rosa"><part person="rosa" doing="happy" y="-60" size="0.5"/></sprite>     of content/people
 //     <sprite name="icon_checked2" is="icons/check_mark"/>              another name for a sprite of another atlas
 //   </atlas>
 #pragma once
@@ -32,9 +34,10 @@
 constexpr float CellWidth = 136, CellHeight = 128;
 
 struct Part {
-    std::string glyph, picture, svg;  // none of them: a plate
+    std::string glyph, picture, svg, person;  // none of them: a plate
+    std::string doing;                        // the person's animation
     std::string layers;
-    float x = 0, y = 0, size = 1, turn = 0, rim = 0;
+    float x = 0, y = 0, size = 1, turn = 0, rim = 0, outline = 0;
     bool mirror = false, isFlat = false;
     Pixel tint = 1;
 };

@@ -165,7 +165,7 @@ Vec3 Avatar::PlaceOf(Ref<Node> node) const {
     return {place.x, -AvatarJsonData.HeadMarginHeight, place.z};
 }
 
-void Avatar::Turn(bool isMirrored) { character->node->SetLocalEuler({0, isMirrored ? 180.0f : 0, 0}); }
+void Avatar::Turn(bool isMirrored) { character->SetMirrored(isMirrored); }
 
 void Avatar::TryFlipX() {
     if (needFlipXWhenStand) Turn(true);

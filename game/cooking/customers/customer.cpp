@@ -44,31 +44,12 @@ bool Customer::IsOrderComplete() const { return OrderController && OrderControll
 
 // --- arriving --------------------------------------------------------------------------------------------------------
 
-// Seats are numbered from left to right.
-static bool AreNeighbours(const Node& seat, const Node& other) {
-    return std::abs(seat.Name().View().back() - other.Name().View().back()) == 1;
-}
-
-// A name is a body and a skin tone, as "teal_3".
-static bool LookAlike(TextView name, TextView other) {
-    size_t cut = name.find('_');
-    if (cut == TextView::npos) return false;
-    return other.starts_with(name.substr(0, cut + 1)) || other.ends_with(name.substr(cut));
-}
-
-// Those that the map keeps out, those who are on the screen, and those who resemble a neighbour; never everybody.
+// Those that the map keeps out and those who are on the screen; never everybody.
 List<Text> Customer::UnwantedNames() const {
-    const List<Text>& everybody = AvatarConfig::FreeNPCNames();
+    int mostUnwanted = AvatarConfig::FreeNPCNames().size() - 1;
     List<Text> unwanted = Split(level.WorldMapConfig->CustomerBlackList, "#", EmptyPieces::Drop);
-    auto add = [&](const Text& name) {
-        if (unwanted.size() < everybody.size() - 1 && !unwanted.Contains(name)) unwanted.push_back(name);
-    };
-    for (const Text& name : level.CustomerMgr->GetShowedAvatarNames()) add(name);
-    for (Ref<Customer> other : level.CustomerMgr->CustomerBornList) {
-        if (!other->Avatar || !AreNeighbours(*SeatNode, *other->SeatNode)) continue;
-        for (const Text& name : everybody)
-            if (LookAlike(name, other->Avatar->AvatarName)) add(name);
-    }
+    for (const Text& name : level.CustomerMgr->GetShowedAvatarNames())
+        if (unwanted.size() < mostUnwanted && !unwanted.Contains(name)) unwanted.push_back(name);
     return unwanted;
 }
 

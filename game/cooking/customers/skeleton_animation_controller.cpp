@@ -27,6 +27,10 @@ void SkeletonAnimationController::SetNoramlSkin() {
     if (!SetSkin("Normal")) SetSkin("default");
 }
 
+void SkeletonAnimationController::SetMirrored(bool isMirrored) {
+    if (SkeletonView()) skeletonView->mirrored = isMirrored;
+}
+
 Ref<SkeletonAnimationController> SkeletonAnimationController::Dress(Ref<Node> character, const Text& avatarName) {
     Ref<SkeletonAnimationController> controller = character->GetOrAdd<SkeletonAnimationController>();
     Text skin = ActivityUtils::GetAvatarSkin(avatarName);

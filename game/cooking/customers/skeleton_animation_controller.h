@@ -18,6 +18,8 @@ public:
     bool SetSkin(TextView skinName);
     // "Normal", or else "default".
     void SetNoramlSkin();
+    // It turns to the other side.
+    void SetMirrored(bool isMirrored);
     // Gives a fresh copy of a character's template its controller and its skin: an event's, or else the normal one.
     static Ref<SkeletonAnimationController> Dress(Ref<Node> character, const Text& avatarName);
 

@@ -56,7 +56,7 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
         {"Map4Config/dishareaconfigs", R"("SupplyMaterial": 412)", R"("SupplyMaterial": 411)",
          "map 4, timeline 4031: the kitchen can't make 413"},
         {"CommonConfig/game", "[1031,1063]", "[1031,1053]", "map 1, level 1061: in no round"},
-        {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "orange_1: no file Audios/Sound/sfx_none.ogg"},
+        {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "girl: no file Audios/Sound/sfx_none.ogg"},
     };
     for (const Case& c : cases) {
         Text shipped = LoadConfigText(Format("Configs/Cooking/{0}", c.document));

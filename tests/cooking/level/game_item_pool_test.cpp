@@ -55,7 +55,7 @@ TEST(GameItemPool, EveryEffectComesReadyForItsUse) {
             EXPECT_TRUE(combo->Find(label)) << label;
     }
     EXPECT_EQ(Pool().GetClone(Pay)->Parent(), game.desk->FlyCoinRoot);
-    EXPECT_TRUE(Pool().GetAvatarClone("teal_1")->Get<SkeletonAnimationController>());
+    EXPECT_TRUE(Pool().GetAvatarClone("girl")->Get<SkeletonAnimationController>());
     EXPECT_THROW(Pool().GetClone(FlySmile), Error);
     EXPECT_THROW(Pool().GetFlyFoodClone("Pancakes"), Error);
 }

@@ -240,7 +240,7 @@ TEST(ASecondChance, ForgivesACustomerWhoLeftAndTheLevelCanEndAgain) {
 TEST(ASecondChance, BringsGuestsWhenTheLastOneHasLeft) {
     LevelGame game({.levelId = LevelThatNobodyMayLeave});
     auto isOffered = [&] { return bool(game.Opened<MoreguestController>()); };
-    RunUntilAnOrder(game);
+    game.RunUntil([&] { return game.Level().CustomerMgr->GetCustomerCountOnScreen() == 1; });
     game.Level().CustomerMgr->CustomerWaitQueue.clear();
     game.RunUntil(isOffered, 60, 0.2f);
     StockOne(BoostTypeEnum::Resurgence);

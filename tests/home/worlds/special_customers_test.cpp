@@ -13,7 +13,7 @@ constexpr const char* HomeButton = "SpecialCustomerButton";
 TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
     LevelWindowGame game({.pastLevel = 1011});
     UserDataMoudule::SetRes(ResourceId::Gem, 100);
-    EXPECT_EQ(game.Reads("SpecialCustomerButton/BtnImage/Reminder/Text"), "3");
+    EXPECT_EQ(game.Reads("SpecialCustomerButton/BtnImage/Reminder/Text"), "4");
     game.TapPart(HomeButton, 0.5f);
     game.TapPart("CustomerStoreItem2/DiamondButton", 0.5f);
     EXPECT_TRUE(IsUp<SpecialCustomerRewardController>());
