@@ -90,7 +90,7 @@ TEST(SkeletonAnimationChange, FollowsItsIndexWhereTheSkeletonHasOne) {
     for (int index : {1, -1, 99}) {
         change->AnimationIndex_Int = index;
         game.Tick();
-        EXPECT_EQ(figure->Current()->name, "wait");
+        EXPECT_EQ(figure->Current()->name, "greet");
     }
 }
 

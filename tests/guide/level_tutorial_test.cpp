@@ -147,7 +147,7 @@ TEST(TheShippedLevelTutorials, AllLeaveTheKitchenRunning) {
     for (int levelId : {1012, 1013, 1021, 1023, 1031, 1033, 1041, 1043, 1052, 1061, 2011, 2041, 3011, 4011, 5011}) {
         SCOPED_TRACE(levelId);
         LevelGame game({.levelId = levelId, .before = Teach});
-        EXPECT_GT(FollowGuides(game, 4, 6), 0);
+        EXPECT_GT(FollowGuides(game, 6, 6), 0);
         const CustomerManager& guests = *game.Level().CustomerMgr;
         EXPECT_FALSE(Tutorial().IsRunning || game.Play().IsPause || guests.PauseQueue || guests.PauseCustomer);
         if (levelId == 1041) EXPECT_EQ(Reported("ItemChange Boost amount=-1").size(), 1) << "lent, and used";

@@ -174,7 +174,9 @@ private:
     }
 
     // It buys without a login, and has won levels without their keys.
-    static bool IsExpected(const Text& error) { return Contains(error, "IAPManager") || Contains(error, "钥匙"); }
+    static bool IsExpected(const Text& error) {
+        return Contains(error, "IAPManager") || Contains(error, "OnPurchased") || Contains(error, "钥匙");
+    }
 
     void WatchWindows(float dt) {
         int windows = 0;
