@@ -31,7 +31,7 @@ FIGURES(Save) {
         auto save = [&] {
             ++cook.MaxLevel;
             storage.SaveToLocal();
-            engine.preferences.WriteChanges();
+            engine.preferences.WriteChanges(engine.clock.realTime);
         };
         auto alone = [&] { bench::Keep(files->Write("persistent/alone", cipher.EncryptStringToBytes(document))); };
         bench::Compare(Format("write a {0} KB save, against cipher and disk", document.Bytes() / 1000).Chars(), 2, save,

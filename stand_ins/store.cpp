@@ -30,9 +30,7 @@ static HeldPurchases ReadPurchases() {
 }
 
 static void WritePurchases(const HeldPurchases& held) {
-    Preferences& preferences = Engine::Current().preferences;
-    preferences.SetText(PurchasesKey, ToJson(held));
-    (void)preferences.WriteNow();
+    Engine::Current().preferences.SetText(PurchasesKey, ToJson(held));
 }
 
 static std::optional<ProductTexts> TextsOf(const Text& productId) {

@@ -24,6 +24,9 @@ constexpr const char* BuiltInFolder = "built-in";     // what was shipped with t
 // patch) goes through here. A path that is none is refused by every operation on files.
 Text PathBelow(TextView folder, TextView path);
 
+// What a new file's name ends with until it is whole and takes the place of the old one.
+inline constexpr TextView UnnamedFile = ".new";
+
 struct FileResult {
     enum Kind { Done, Missing, DiskFull, Refused, Failed };  // refused: outside the four folders, or read only
     Kind kind = Done;
@@ -41,6 +44,8 @@ struct FileEntry {
 class Files {
 public:
     virtual ~Files() = default;
+    // Whether a frame may have to wait for them.
+    virtual bool TakeTime() const { return false; }
 
     // The whole file; none when it is missing or can't be read.
     std::optional<Bytes> Read(TextView path);

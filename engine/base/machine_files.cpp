@@ -29,14 +29,15 @@ private:
     int number;
 };
 
-// What the system's last error means for the caller.
+// What the system's last error means for the caller. A disk that takes nothing is told of once, not file by file.
 FileResult SystemResult(const char* attempt, const Text& path) {
     int error = errno;
     if (error == ENOENT || error == ENOTDIR) return {FileResult::Missing};
-    std::string line = "Could not ";
-    line.append(attempt).append(" ").append(path).append(": ").append(std::strerror(error));
-    LogWarning(line);
-    return {error == ENOSPC || error == EDQUOT ? FileResult::DiskFull : FileResult::Failed};
+    bool isFull = error == ENOSPC || error == EDQUOT;
+    std::string line = "The disk takes nothing";
+    if (!isFull && error != EROFS) line = std::string("Could not ") + attempt + " " + path.Chars();
+    LogOnce(LogLevel::Warning, line + ": " + std::strerror(error));
+    return {isFull ? FileResult::DiskFull : FileResult::Failed};
 }
 
 bool WriteFully(int file, BytesView content) {
@@ -90,6 +91,7 @@ private:
 class MachineFolders : public Files {
 public:
     explicit MachineFolders(FolderPlaces places) : places(std::move(places)) {}
+    bool TakeTime() const override { return true; }
 
 protected:
     FileResult ReadFile(const Text& path, Bytes& content) override {
@@ -119,7 +121,7 @@ protected:
     FileResult WriteFile(const Text& path, BytesView content, bool through) override {
         // Two writers of one file would share the new one.
         std::lock_guard lock(writing[std::hash<Text>()(path) % writing.size()]);
-        std::string target = Place(path), fresh = target + ".new";
+        std::string target = Place(path), fresh = target + std::string(UnnamedFile);
         if (!MakeFolders(ParentOf(target))) return SystemResult("make the folder of", path);
         OpenDescriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
         if (!file.IsOpen()) return SystemResult("write", path);

@@ -1,22 +1,15 @@
 #include "engine/base/preferences.h"
 
-#include <zlib.h>
-
-#include "engine/base/error.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
-
-// Two files keep the values. The frame's quick writes go to the recent one, which a loss of power may damage; the other
-// is written through, and then the recent one is made its twin. The newest whole one is read. Each holds: mark,
-// checksum of all that follows, edition, and for every value its kind, the sizes of key and content, the key and the
-// content.
+#include "engine/base/threads.h"
 
 namespace engine {
 
 namespace {
 
-constexpr BytesView PreferencesMark = "PREF";
+constexpr double SecondsBetweenSyncs = 3, SecondsBetweenOlderCopies = 120;
 
+// Behind the header that all copies have, there is for every value: its kind, the sizes of key and content, the key and
+// the content.
 template <class Number>
 void PackNumber(Bytes& bytes, Number number) {
     bytes.append(reinterpret_cast<const char*>(&number), sizeof number);
@@ -30,18 +23,24 @@ bool UnpackNumber(BytesView& bytes, Number& number) {
     return true;
 }
 
-uint32_t PreferencesChecksum(BytesView bytes) {
-    return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
-}
-
 }  // namespace
 
-Preferences::Preferences(Files& files, Text path) : files(files), path(path), recentPath(path + ".recent") {
-    uint64_t safeEdition = Load(this->path), recentEdition = Load(recentPath);
-    unsafe = safeEdition != recentEdition;
-}
+Preferences::Preferences(Files& files, Text path) : copies(files, path) { ReadAgain(); }
 
 Preferences::~Preferences() { WriteNow(); }
+
+bool Preferences::ReadAgain() {
+    found = copies.Read(packed);
+    isHeldBack = found == SafeCopies::Lost || !copies.PutDamagedAside();
+    if (found == SafeCopies::Lost) return false;
+    if (found != SafeCopies::Nothing) Unpack();
+    return true;
+}
+
+void Preferences::BeginAnew() {
+    found = SafeCopies::Nothing;
+    isHeldBack = !copies.PutDamagedAside();
+}
 
 Text Preferences::GetText(TextView key, const Text& otherwise) const {
     const Value* value = Find(key, Value::IsText);
@@ -67,29 +66,58 @@ void Preferences::SetFloat(TextView key, float value) { Set(key, {.kind = Value:
 bool Preferences::Has(TextView key) const { return values.contains(key); }
 
 void Preferences::Delete(TextView key) {
-    if (values.erase(key)) changed = unsafe = true;
+    if (values.erase(key)) changed = true;
 }
 
 void Preferences::DeleteAll() {
-    if (!values.empty()) changed = unsafe = true;
+    if (!values.empty()) changed = true;
     values.clear();
+    copies.ForgetOlder();
 }
 
-FileResult Preferences::WriteNow() {
-    if (!unsafe) return {};
-    changed = false;
-    BytesView whole = Pack();
-    FileResult result = files.WriteThrough(path, whole);
-    if (!result) return result;
-    unsafe = false;
-    if (!files.Write(recentPath, whole)) files.Delete(recentPath);  // what was deleted must not live on there
-    return result;
+void Preferences::WriteSoon(Function<void(FileResult)> done) {
+    nextSync = 0;
+    asked.push_back({IsSafe() ? edition : edition + 1, std::move(done)});
 }
 
-void Preferences::WriteChanges() {
-    if (!changed) return;
-    changed = false;  // a full disk is tried again with the next change, not in every frame
-    if (!files.Write(recentPath, Pack())) LogWarning("The preferences could not be written");
+FileResult Preferences::WriteNow(SafeCopies::Depth depth) {
+    if (isHeldBack) return {FileResult::Refused};
+    copies.AwaitWrites();
+    if (!IsSafe()) Write(depth);
+    copies.AwaitWrites();
+    return LatestWrite();
+}
+
+void Preferences::WriteChanges(double now) {
+    if (isHeldBack) return;
+    if (now >= nextSync && !IsSafe()) {
+        nextSync = now + SecondsBetweenSyncs;
+        bool refreshesOlder = now >= nextOlder;
+        if (refreshesOlder) nextOlder = now + SecondsBetweenOlderCopies;
+        Write(refreshesOlder ? SafeCopies::OutlivesDamage : SafeCopies::OutlivesPowerCut);
+    } else if (changed) {
+        Write(SafeCopies::OutlivesDeath);
+    }
+    AnswerAsked();
+}
+
+FileResult Preferences::LatestWrite() {
+    return isHeldBack ? FileResult{FileResult::Refused} : copies.LatestSync().result;
+}
+
+bool Preferences::IsSafe() {
+    SafeCopies::Sync latest = copies.LatestSync();
+    return !changed && latest.edition == edition && latest.result;
+}
+
+void Preferences::AnswerAsked() {
+    if (asked.empty()) return;
+    SafeCopies::Sync latest = copies.LatestSync();
+    std::erase_if(asked, [&](Asked& each) {
+        bool isOver = each.edition <= latest.edition;
+        if (isOver) Post([done = std::move(each.done), latest] { done(latest.result); });
+        return isOver;
+    });
 }
 
 const Preferences::Value* Preferences::Find(TextView key, Value::Kind kind) const {
@@ -101,38 +129,13 @@ void Preferences::Set(TextView key, Value value) {
     auto [entry, isNew] = values.try_emplace(key);
     if (!isNew && entry->second == value) return;
     entry->second = std::move(value);
-    changed = unsafe = true;
+    changed = true;
 }
 
-// Under a name of its own, since what lies aside already may be all that is left of an earlier game.
-void Preferences::PutAside(const Text& damaged) {
-    Text aside = damaged + ".damaged";
-    for (int number = 2; files.Exists(aside); ++number) aside = Format("{0}.damaged{1}", damaged, number);
-    if (!files.Rename(damaged, aside)) throw Error("The save is damaged, and can't be put aside: " + damaged);
-    LogWarning("Damaged, and put aside: " + aside);
-}
-
-// Takes a file's values if it is newer than what is here, and answers its edition: 0 when it is missing or not whole.
-uint64_t Preferences::Load(const Text& from) {
-    FileResult read = files.Read(from, packed);
-    if (read.kind == FileResult::Missing) return 0;
-    if (!read) throw Error("The save is there, but can't be read, and is left as it is: " + from);
-
-    BytesView rest = packed;
-    uint32_t checksum = 0;
-    uint64_t itsEdition = 0;
-    bool whole = rest.starts_with(PreferencesMark);
-    if (whole) rest.remove_prefix(PreferencesMark.size());
-    whole = whole && UnpackNumber(rest, checksum) && checksum == PreferencesChecksum(rest) &&
-            UnpackNumber(rest, itsEdition);
-    if (!whole) {
-        PutAside(from);
-        return 0;
-    }
-    if (itsEdition <= edition) return itsEdition;
-
-    edition = itsEdition;
+void Preferences::Unpack() {
+    edition = copies.Edition();
     values.clear();
+    BytesView rest = BytesView(packed).substr(SafeCopies::HeaderSize);
     uint32_t keySize, size;
     char kind;
     while (UnpackNumber(rest, kind) && UnpackNumber(rest, keySize) && UnpackNumber(rest, size)) {
@@ -145,15 +148,11 @@ uint64_t Preferences::Load(const Text& from) {
         values[rest.substr(0, keySize)] = value;
         rest.remove_prefix(keySize + size);
     }
-    return itsEdition;
 }
 
 // In memory that is kept from write to write: the save alone may be a megabyte.
-BytesView Preferences::Pack() {
-    packed = PreferencesMark;
-    PackNumber(packed, uint32_t());  // room for the checksum
-    size_t body = packed.size();
-    PackNumber(packed, ++edition);
+void Preferences::Write(SafeCopies::Depth depth) {
+    packed.assign(SafeCopies::HeaderSize, '\0');
     for (const auto& [key, value] : values) {
         packed += value.kind;
         PackNumber(packed, static_cast<uint32_t>(key.Bytes()));
@@ -163,9 +162,8 @@ BytesView Preferences::Pack() {
         if (value.kind == Value::IsInt) PackNumber(packed, value.whole);
         if (value.kind == Value::IsFloat) PackNumber(packed, value.fraction);
     }
-    uint32_t checksum = PreferencesChecksum(BytesView(packed).substr(body));
-    std::memcpy(&packed[PreferencesMark.size()], &checksum, sizeof checksum);
-    return packed;
+    changed = false;
+    edition = copies.Write(packed, depth);
 }
 
 }  // namespace engine

@@ -3,15 +3,21 @@
 
 #include <unordered_map>
 
-#include "engine/base/files.h"
+#include "engine/base/function.h"
+#include "engine/base/safe_copies.h"
 
 namespace engine {
 
 class Preferences {
 public:
-    // An error when a file is there but can't be read: nothing must be written over it.
     explicit Preferences(Files& files, Text path = "persistent/preferences");
     ~Preferences();
+
+    // What the disk had. Preferences that are lost begin empty and stay off the disk, until they are read after all or
+    // begin anew. The damaged files are kept aside.
+    SafeCopies::Found Found() const { return found; }
+    bool ReadAgain();
+    void BeginAnew();
 
     // The value, or the other one when there is none of this kind.
     Text GetText(TextView key, const Text& otherwise = "") const;
@@ -27,11 +33,15 @@ public:
     void Delete(TextView key);
     void DeleteAll();
 
-    // Changes reach the disk by themselves in the next frame, which outlasts the game's death. This one returns when
-    // they would outlast a loss of power too, and says whether that worked.
-    FileResult WriteNow();
-    // Once a frame: writes if anything has changed.
-    void WriteChanges();
+    // Changes reach the disk by themselves: in the next frame they outlast the game's death, within seconds a loss of
+    // power too. Here the latter is asked for at once, and the callback learns in a later frame whether it worked.
+    void WriteSoon(Function<void(FileResult)> done = {});
+    // Waits for it. For when the game may get no further frame.
+    FileResult WriteNow(SafeCopies::Depth depth = SafeCopies::OutlivesPowerCut);
+    // Once a frame, with the real time in seconds.
+    void WriteChanges(double now);
+    // How the latest try to make changes outlive a loss of power has ended.
+    FileResult LatestWrite();
 
 private:
     struct Value {
@@ -44,17 +54,24 @@ private:
     };
     const Value* Find(TextView key, Value::Kind kind) const;
     void Set(TextView key, Value value);
-    uint64_t Load(const Text& path);
-    void PutAside(const Text& damaged);
-    BytesView Pack();
+    struct Asked {
+        uint64_t edition;
+        Function<void(FileResult)> done;
+    };
+    bool IsSafe();
+    void Unpack();
+    void Write(SafeCopies::Depth depth);
+    void AnswerAsked();
 
-    Files& files;
-    Text path, recentPath;
+    SafeCopies copies;
+    SafeCopies::Found found;
     std::unordered_map<Text, Value> values;
     Bytes packed;
-    uint64_t edition = 0;  // grows with every write: the greater one of two files counts
-    bool changed = false;  // since the last try to write
-    bool unsafe = false;   // something isn't safe from a loss of power
+    uint64_t edition = 0;  // as last handed over to be written
+    bool changed = false;  // since then
+    bool isHeldBack = false;
+    double nextSync = 0, nextOlder = 0;
+    std::vector<Asked> asked;
 };
 
 }  // namespace engine

@@ -124,7 +124,7 @@ void Engine::Tick(float seconds) {
     parts->routines.StepEndOfFrame();
     parts->scene.RemoveDoomed();
     parts->scene.FreeRemoved();
-    parts->preferences.WriteChanges();
+    parts->preferences.WriteChanges(clock.realTime);
 }
 
 // Inside a fixed callback the frame time is the length of the step.

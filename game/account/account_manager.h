@@ -35,6 +35,8 @@ public:
     // Reads the stored login, once.
     void Init();
     bool Inited() const { return inited; }
+    // After the preferences have been replaced.
+    void ReadAgain() { InitImmediately(); }
 
     bool HasLogin() const { return loginStatus == LoginStatus::LOGIN; }
     const Text& Token() const { return token; }

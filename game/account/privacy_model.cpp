@@ -15,9 +15,7 @@ bool PrivacyModel::ShouldShowPrivacy() const {
 }
 
 void PrivacyModel::SetPrivacyAgreed(bool agreed) {
-    Preferences& preferences = Engine::Current().preferences;
-    if (agreed) preferences.SetInt(ConsentKey, 1);
-    preferences.WriteNow();
+    if (agreed) Engine::Current().preferences.SetInt(ConsentKey, 1);
     GetStorage<StorageGlobal>().Privacy_agreed = agreed;
 }
 

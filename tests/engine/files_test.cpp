@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <filesystem>
 
 #include "engine/base/memory_files.h"
+#include "tests/support/machine_folder.h"
 
 using namespace engine;
 
@@ -37,22 +37,10 @@ TEST(PathBelow, PutsRightWhatStaysInsideAndRefusesTheRest) {
 
 namespace {
 
-struct MachineFolderForTests {
-    MachineFolderForTests() {
-        char name[] = "/tmp/files_test_XXXXXX";
-        root = mkdtemp(name);
-        std::filesystem::create_directories(root + "/built-in");
-        files = MachineFiles({root + "/persistent", root + "/temporary", root + "/data", root + "/built-in"});
-    }
-    ~MachineFolderForTests() { std::filesystem::remove_all(root); }
-    std::string root;
-    std::unique_ptr<Files> files;
-};
-
 // Both forms must answer alike.
 class FilesTest : public testing::TestWithParam<bool> {
 protected:
-    MachineFolderForTests machine;
+    MachineFolder machine;
     MemoryFiles memory;
     Files& files = GetParam() ? *machine.files : memory;
 };
@@ -132,7 +120,7 @@ TEST_P(FilesTest, StreamsReadFromAnyPlace) {
 }
 
 TEST(MachineFiles, TellAFullDiskFromOtherFaults) {
-    MachineFolderForTests machine;
+    MachineFolder machine;
     std::filesystem::create_directories(machine.root + "/data");
     std::filesystem::create_symlink("/dev/full", machine.root + "/data/full");
     EXPECT_EQ(machine.files->Append("data/full", "x").kind, FileResult::DiskFull);

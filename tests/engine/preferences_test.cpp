@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/error.h"
+#include <atomic>
+
 #include "engine/base/memory_files.h"
+#include "engine/scene/engine.h"
+#include "tests/support/machine_folder.h"
+#include "tests/support/synced_disk.h"
 
 using namespace engine;
 
@@ -36,7 +40,7 @@ TEST(Preferences, ACrashLosesOnlyTheFrame) {
         preferences.SetInt("coins", 1);
         EXPECT_TRUE(preferences.WriteNow());
         preferences.SetInt("coins", 2);
-        preferences.WriteChanges();
+        preferences.WriteChanges(0);
         preferences.SetInt("coins", 3);
         files.CrashNow();
     }
@@ -47,17 +51,117 @@ TEST(Preferences, ACrashLosesOnlyTheFrame) {
     EXPECT_EQ(Preferences(files).GetInt("coins"), 2) << "the run after the crash has made it safe from a loss of power";
 }
 
-TEST(Preferences, ADamagedRecentFileFallsBackToTheSafeOne) {
+TEST(Preferences, AGameThatDiesBeforeAFileHasItsNameLosesNothing) {
     MemoryFiles files;
-    Preferences written(files);
-    written.SetInt("coins", 1);
-    EXPECT_TRUE(written.WriteNow());
-    written.SetInt("coins", 2);
-    written.WriteChanges();
-    Bytes recent = *files.Read("persistent/preferences.recent");
-    for (size_t size : {size_t(0), size_t(3), recent.size() - 1}) {
-        files.Place("persistent/preferences.recent", recent.substr(0, size));
-        EXPECT_EQ(Preferences(files).GetInt("coins"), 1) << size;
+    Preferences(files).SetInt("coins", 1);
+    Bytes before = *files.Read("persistent/preferences.recent");
+    Preferences(files).SetInt("coins", 2);
+    Bytes after = *files.Read("persistent/preferences.recent");
+    for (const auto& [unnamed, coins] : {std::pair(after, 2), {after.substr(0, after.size() / 2), 1}}) {
+        for (const char* file : {"persistent/preferences", "persistent/preferences.recent"}) files.Place(file, before);
+        files.Place("persistent/preferences.recent.new", unnamed);
+        EXPECT_EQ(Preferences(files).GetInt("coins"), coins);
+    }
+}
+
+TEST(Preferences, APowerCutAtAnyMomentLosesSecondsAtMost) {
+    constexpr float LongestLoss = 3.5f;
+    MachineFolder machine;
+    SyncedDisk disk(machine.root + "/persistent");
+    std::atomic<float> safe = 0;
+    auto expectLeft = [&](float atLeast) {
+        for (SyncedDisk::Names names : {SyncedDisk::NamesLast, SyncedDisk::NamesAreLost}) {
+            MemoryFiles left;
+            disk.CutPower(left, names);
+            Preferences found(left);
+            EXPECT_NE(found.Found(), SafeCopies::Lost);
+            EXPECT_GE(found.GetFloat("now"), atLeast);
+        }
+    };
+    disk.atEverySync = [&] { expectLeft(safe); };
+    Preferences preferences(*machine.files);
+    for (float now = 0; now < 130; now += 0.5f) {
+        preferences.SetFloat("now", now);
+        preferences.WriteChanges(now);
+        preferences.WriteNow(SafeCopies::OutlivesDeath);
+        safe = now - LongestLoss;
+        expectLeft(safe);
+    }
+    preferences.WriteNow();
+    expectLeft(129.5f);
+}
+
+TEST(Preferences, NoFrameWaitsForTheDisk) {
+    MachineFolder machine;
+    SyncedDisk disk(machine.root + "/persistent");
+    Engine engine({.files = machine.files.get()});
+    std::optional<FileResult> written;
+    for (int frame = 0; !written; ++frame) {
+        engine.preferences.SetInt("frame", frame);
+        if (frame == 10) engine.preferences.WriteSoon([&](FileResult result) { written = result; });
+        engine.Tick(0.1f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(*written);
+    EXPECT_EQ(disk.SyncsInThisThread(), 0);
+    MemoryFiles left;
+    disk.CutPower(left, SyncedDisk::NamesAreLost);
+    EXPECT_GE(Preferences(left).GetInt("frame"), 10);
+}
+
+TEST(Preferences, TheNewestWholeCopyCounts) {
+    const char *recent = "persistent/preferences.recent", *synced = "persistent/preferences",
+               *older = "persistent/preferences.older";
+    struct {
+        std::vector<const char*> damaged;
+        SafeCopies::Found found;
+        int coins;
+    } cases[] = {
+        {{}, SafeCopies::Newest, 4},
+        {{synced, older}, SafeCopies::Newest, 4},
+        {{recent}, SafeCopies::Newest, 3},
+        {{recent, synced}, SafeCopies::Older, 2},
+        {{recent, synced, older}, SafeCopies::Lost, 0},
+    };
+    for (const auto& each : cases) {
+        MemoryFiles files;
+        Preferences written(files);
+        int coins = 0;
+        for (double now : {0, 130, 140, 141}) {  // alone, then with an older copy, without one, and unsynced
+            written.SetInt("coins", ++coins);
+            written.WriteChanges(now);
+        }
+        for (const char* file : each.damaged) {
+            Bytes bytes = *files.Read(file);
+            bytes.back() ^= 1;
+            files.Place(file, bytes);
+        }
+        Preferences read(files);
+        EXPECT_EQ(read.Found(), each.found);
+        EXPECT_EQ(read.GetInt("coins"), each.coins);
+    }
+}
+
+TEST(Preferences, ThatAreLostStayOnTheDiskUntilThePlayerHasChosen) {
+    constexpr const char* File = "persistent/preferences";
+    for (bool comesBack : {true, false}) {
+        MemoryFiles files;
+        Preferences(files).SetInt("coins", 7);
+        Bytes whole = *files.Read(File), damaged = whole.substr(1);
+        files.Delete("persistent/preferences.recent");
+        files.Place(File, damaged);
+
+        Preferences preferences(files);
+        preferences.SetInt("coins", 1);
+        preferences.WriteChanges(0);
+        EXPECT_FALSE(preferences.WriteNow());
+        EXPECT_FALSE(preferences.ReadAgain());
+        EXPECT_EQ(files.Read(File), damaged);
+        if (comesBack) files.Place(File, whole);
+        if (!preferences.ReadAgain()) preferences.BeginAnew();
+        EXPECT_TRUE(preferences.WriteNow());
+        EXPECT_EQ(Preferences(files).GetInt("coins"), comesBack ? 7 : 1);
+        if (!comesBack) EXPECT_EQ(files.Read("persistent/preferences.damaged"), damaged);
     }
 }
 
@@ -65,7 +169,7 @@ TEST(Preferences, DeletedValuesLeaveTheDisk) {
     MemoryFiles files;
     Preferences preferences(files);
     preferences.SetText("token", "secret");
-    preferences.WriteChanges();
+    preferences.WriteChanges(0);
     preferences.DeleteAll();
     EXPECT_TRUE(preferences.WriteNow());
     for (const FileEntry& entry : files.ListAll("persistent")) {
@@ -102,17 +206,17 @@ TEST(Preferences, AFlippedBitAfterACleanQuitLosesNothing) {
 
 TEST(Preferences, AFileThatCannotBeReadIsNoReasonToStartOver) {
     struct : MemoryFiles {
-        Text unreadable;
+        bool areUnreadable = false;
         FileResult ReadFile(const Text& path, Bytes& content) override {
-            return path == unreadable ? FileResult{FileResult::Failed} : MemoryFiles::ReadFile(path, content);
+            FileResult read = MemoryFiles::ReadFile(path, content);
+            return read && areUnreadable ? FileResult{FileResult::Failed} : read;
         }
     } files;
     Preferences(files).SetInt("coins", 7);
-    for (const char* file : {"persistent/preferences", "persistent/preferences.recent"}) {
-        files.unreadable = file;
-        EXPECT_THROW(Preferences{files}, Error) << file;
-    }
-    files.unreadable = {};
-    EXPECT_EQ(files.List("persistent").size(), 2u);
-    EXPECT_EQ(Preferences(files).GetInt("coins"), 7);
+    files.areUnreadable = true;
+    Preferences preferences(files);
+    EXPECT_EQ(preferences.Found(), SafeCopies::Lost);
+    files.areUnreadable = false;
+    EXPECT_TRUE(preferences.ReadAgain());
+    EXPECT_EQ(preferences.GetInt("coins"), 7);
 }

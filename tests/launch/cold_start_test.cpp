@@ -387,6 +387,82 @@ TEST(TheLoginScreen, TakesOneTapInThreeSecondsAndLeadsHomeWhateverTheLoginAnswer
     EXPECT_TRUE(IsNoticeOpen());
 }
 
+// --- the save on the disk --------------------------------------------------------------------------------------------
+
+constexpr const char* Copies[] = {"persistent/preferences.recent", "persistent/preferences",
+                                  "persistent/preferences.older"};
+
+// A player who has come as far as that, and the copies of his save.
+struct PlayedPhone : Phone {
+    PlayedPhone() : Phone(nullptr) {
+        TapSoon(Consent + "AgreeButton");
+        second_game::HomeKindMemory::SetCurrent(second_game::HomeKind::Qv6);
+        RunUntil([] { return MyMain::myGame().Fsm.CurrentType() > FsmStateType::Login; });
+        GetStorage<StorageCook>().MaxLevel = 1063;
+        Run(130, 1);  // into the older copy too
+        SwitchOff();
+        for (const char* copy : Copies) whole.push_back(*files.Read(copy));
+    }
+    void Damage(int count) {
+        for (int copy = 0; copy < count; ++copy) files.Place(Copies[copy], whole[copy].substr(1));
+    }
+    void ExpectNotice(TextView key) {
+        RunUntil(IsNoticeOpen);
+        EXPECT_EQ(TextOf(Notice + "Text/Text"), LocalizationManager::Instance().GetLocalizedString(key));
+    }
+    List<Bytes> whole;
+};
+
+TEST(ADamagedSave, WaitsForThePlayersWordAndIsKeptWhenHeBeginsAnew) {
+    for (bool comesBack : {true, false}) {
+        PlayedPhone phone;
+        phone.Damage(3);
+        phone.Restart();
+        phone.ExpectNotice("&key.UI_save_lost_text");
+        phone.PressBack();
+        phone.TapSoon(Notice + "ButtonObject/RetryButton");
+        phone.Run(5, Step);
+        phone.ExpectNotice("&key.UI_save_lost_text");
+        if (comesBack) phone.files.Place(Copies[1], phone.whole[1]);
+        phone.TapSoon(Notice + (comesBack ? "ButtonObject/RetryButton" : "ButtonObject/MapButton"));
+        if (!comesBack) phone.TapSoon(Consent + "AgreeButton");
+        phone.RunUntil([] { return MyMain::myGame().Fsm.CurrentType() > FsmStateType::Login; });
+        EXPECT_EQ(GetStorage<StorageCook>().MaxLevel, comesBack ? 1063 : 0);
+        phone.Restart();
+        EXPECT_EQ(GetStorage<StorageCook>().MaxLevel, comesBack ? 1063 : 0);
+        EXPECT_EQ(phone.files.Read(Text(Copies[2]) + ".damaged"), phone.whole[2].substr(1));
+    }
+}
+
+TEST(ADamagedSave, IsReplacedByItsOlderCopyWithAWord) {
+    PlayedPhone phone;
+    phone.Damage(2);
+    phone.Restart();
+    phone.ExpectNotice("&key.UI_save_older_text");
+    EXPECT_EQ(GetStorage<StorageCook>().MaxLevel, 1063);
+}
+
+TEST(ASaveThatCannotBeWritten, IsToldOfAfterTheLevelAndAgainWhenThatGoesOn) {
+    cooking::LevelGame game;
+    game.files.SetFreeSpace(0);
+    Engine::Current().preferences.SetText("more", std::string(1000, 'x'));
+    game.Run(10, Step);
+    EXPECT_FALSE(IsNoticeOpen());
+    MyMain::myGame().Fsm.ChangeState(FsmStateType::Dress);
+    for (int time = 0; time < 2; ++time) {
+        game.Run(3, Step);
+        ASSERT_TRUE(IsNoticeOpen());
+        game.PressBack();
+        game.Run(250, 1);
+        EXPECT_FALSE(IsNoticeOpen());
+        game.Run(50, 1);
+    }
+    game.PressBack();
+    game.files.SetFreeSpace(-1);
+    game.Run(400, 1);
+    EXPECT_FALSE(IsNoticeOpen());
+}
+
 TEST(Downloads, ThatFillTheDiskAreToldOfOnlyAfterTheLevel) {
     cooking::LevelGame game;
     EventManager::Instance().Trigger<DiskFullEvent>().Trigger();

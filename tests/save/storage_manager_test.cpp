@@ -108,6 +108,7 @@ TEST_F(LocalSave, IsWrittenWhenTheGameGoesToTheBackground) {
 TEST_F(LocalSave, AWriteThatWasCutOffIsNeverReadBack) {
     Cook().MaxLevel = 1011;
     Restart();
+    Tick();
     Cook().MaxLevel = 1012;
     Storage().SaveToLocal();
     Tick();

@@ -155,7 +155,8 @@ INSTANTIATE_TEST_SUITE_P(
         Mishap{"DeliveredAtTheNextStart", [](ShoppingGame& game) { game.store.deliveries = 0; }, 1, ""},
         Mishap{"AnotherProductComesMeanwhile", [](ShoppingGame& game) { game.store.PayFor(Row(OtherPack).product_id); },
                2, ""},
-        Mishap{"TheDiskIsFull", [](ShoppingGame& game) { game.files.SetFreeSpace(0); }, 1, ""}),
+        Mishap{"TheDiskIsFull", [](ShoppingGame& game) { game.files.SetFreeSpace(0); }, 1,
+               "Your device is out of storage"}),
     [](const auto& info) { return info.param.name; });
 
 TEST_P(PurchaseMishaps, LeaveNoWaitingWindowAndNothingOwed) {

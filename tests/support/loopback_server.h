@@ -62,12 +62,14 @@ private:
     std::thread thread;
 };
 
-inline void SendAll(int connection, TextView bytes) {
+// False when the other side has gone.
+inline bool SendAll(int connection, TextView bytes) {
     while (!bytes.empty()) {
         ssize_t sent = send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-        if (sent <= 0) return;
+        if (sent <= 0) return false;
         bytes.remove_prefix(size_t(sent));
     }
+    return true;
 }
 
 }  // namespace engine

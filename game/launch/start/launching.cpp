@@ -30,6 +30,7 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/start/first_run.h"
 #include "game/launch/start/launch_reports.h"
+#include "game/launch/start/save_notices.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/services/gm_setting_model.h"
@@ -76,6 +77,9 @@ void Launching::Restart() { startLaunchSequence(++latestRun); }
 Task<> Launching::startLaunchSequence(int run) {
     ReportLaunchStep(1);
     Prepare();
+    bool isBack = co_await RescueLostSave();
+    if (run != latestRun) co_return;
+    if (isBack) co_return Restart();
     co_await PrivacyModel::Instance().TryToShowPrivacyAsync();
     if (run != latestRun) co_return;
     ToProgress += 10;

@@ -8,6 +8,7 @@
 #include "game/framework/my_main.h"
 #include "game/framework/start_hooks.h"
 #include "game/launch/start/launch_reports.h"
+#include "game/launch/start/save_notices.h"
 #include "game/live/activity_model.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/save/second_game/storage_brenvik.h"
@@ -35,7 +36,7 @@ static void SayDiskIsFull() { OpenTopNotice({.DescString = NoticeText("&key.UI_s
 
 // Most downloads come behind the player's back, and he may be cooking.
 static Routine SayDiskIsFullAfterLevel() {
-    co_await Until([] { return !MyMain::myGame().IsInTinyGame(); });
+    co_await Until([] { return !IsInLevel(); });
     SayDiskIsFull();
 }
 
@@ -91,6 +92,7 @@ void SDKEventsHandler::Created() {
     bus.Subscribe<DiskFullEvent>(this, [this] { Start(SayDiskIsFullAfterLevel()); });
     bus.Subscribe<AssetCheckClearEvent>(this, [] { UIRoot::Instance().node->Destroy(); });
     bus.Subscribe(this, &SDKEventsHandler::OnConfirmWindow);
+    Start(TellOfSaveTroubles());
 
     LogWhenRaised<AdjustIdUpdatedEvent>("adjust id updated");
     LogWhenRaised<ReauthFacebookDataAccessPopEvent>("ReauthFacebookDataAccessPopEvent");

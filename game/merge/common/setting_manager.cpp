@@ -16,10 +16,7 @@ bool SettingManager::GetFunctionEnable(TextView key, bool fallback) {
     return Engine::Current().preferences.GetInt(key, fallback) > 0;
 }
 
-void SettingManager::SetFunctionEnable(TextView key, bool value) {
-    Engine::Current().preferences.SetInt(key, value);
-    Engine::Current().preferences.WriteChanges();
-}
+void SettingManager::SetFunctionEnable(TextView key, bool value) { Engine::Current().preferences.SetInt(key, value); }
 
 void SettingManager::Init() {
     AudioLogicManager::Instance().SetMusicClose(MusicClose());

@@ -19,6 +19,7 @@
 namespace store {
 
 constexpr int VerifyRetries = 3;
+constexpr float HighestPriceUSD = 10'000;     // above it the server's word is no price
 constexpr double LongestAnswerSeconds = 120;  // as long as the player is shown that he waits
 
 static void Refuse(const PurchaseCallback& cb, const Text& productId, StorePurchaseFailure reason,
@@ -28,7 +29,8 @@ static void Refuse(const PurchaseCallback& cb, const Text& productId, StorePurch
 
 static void CountRevenue(const Payment& payment) {
     if (!StorageManager::Instance().Inited()) return;
-    auto cents = uint64_t(std::nearbyint(std::max(0.0f, ParseFloat(payment.priceUS).value_or(0)) * 100.0f));
+    float price = ParseFloat(payment.priceUS).value_or(0);
+    auto cents = uint64_t(price > 0 && price <= HighestPriceUSD ? std::nearbyint(price * 100.0f) : 0);
     StorageCommon& player = GetStorage<StorageCommon>();
     player.RevenueUSDCents = player.RevenueUSDCents + cents;
     player.ActiveData.ActiveRevenueUSDCents = player.ActiveData.ActiveRevenueUSDCents + cents;
@@ -311,16 +313,16 @@ void IAPManager::DoConfirmPurchaseFailedByID(const Text& productId) {
 
 // The platform forgets a purchase that is confirmed, so the goods must be safe from a loss of power before.
 void IAPManager::ClosePayment(const Text& productId, Done done) {
-    if (!Engine::Current().preferences.WriteNow()) {
-        DebugUtil::LogError("IAPManager: {0} stays open, since the save could not be written", productId);
-        return done(false);
-    }
-    const UnfulfilledPayment& record = unfulfilledPayments.at(productId);
-    Outside<PlatformStore>().Confirm(ProductOf(record));
-    closedTransactions.push_back(record.TransactionId);
-    if (GetProductTypeByProductId(productId) == EProductType::CONSUMABLE)
-        ownedFlags[int(EProductType::CONSUMABLE)][productId] = false;
-    FulfillPayment(productId, done);
+    Engine::Current().preferences.WriteSoon([=, this](FileResult written) {
+        if (!written) DebugUtil::LogError("IAPManager: {0} stays open, since the save is not written", productId);
+        const UnfulfilledPayment* record = unfulfilledPayments.Find(productId);
+        if (!written || !record || !record->IsSettled()) return done(false);
+        Outside<PlatformStore>().Confirm(ProductOf(*record));
+        closedTransactions.push_back(record->TransactionId);
+        if (GetProductTypeByProductId(productId) == EProductType::CONSUMABLE)
+            ownedFlags[int(EProductType::CONSUMABLE)][productId] = false;
+        FulfillPayment(productId, done);
+    });
 }
 
 void IAPManager::FulfillPayment(const Text& productId, Done done) {

@@ -9,9 +9,7 @@
 namespace ui {
 
 static void MarkCopying(bool isCopying) {
-    Preferences& preferences = Engine::Current().preferences;
-    preferences.SetInt(RuntimeAtlasCapability::PREF_IN_PROGRESS, isCopying);
-    preferences.WriteNow();
+    Engine::Current().preferences.SetInt(RuntimeAtlasCapability::PREF_IN_PROGRESS, isCopying);
 }
 
 static bool HaveCopiesNeverFailed() {
@@ -45,10 +43,13 @@ void RuntimeAtlasCapability::ResetDisableFlag() {
     Preferences& preferences = Engine::Current().preferences;
     preferences.Delete(PREF_DISABLED);
     preferences.Delete(PREF_IN_PROGRESS);
-    preferences.WriteNow();
 }
 
-RuntimeAtlasCapability::Guard::Guard() { MarkCopying(true); }
+// The mark must be there when the driver takes the game down in this very call.
+RuntimeAtlasCapability::Guard::Guard() {
+    MarkCopying(true);
+    Engine::Current().preferences.WriteNow(SafeCopies::OutlivesDeath);
+}
 RuntimeAtlasCapability::Guard::~Guard() { MarkCopying(false); }
 
 }  // namespace ui
