@@ -78,15 +78,18 @@ void EnergyModel::Update(float deltaTime) {
     sinceRefillCheck += deltaTime;
     if (sinceRefillCheck < RefillCheckSeconds) return;
     sinceRefillCheck = 0;
+    int64_t now = CommonUtils::GetTimeStamp();
+    if (GetStorage<StorageCurrency>().LastAddEnergyTime > now) StorageAutoAddEnergyTime(now);
     if (!IsEnergyFull() && IsTimeToAutoAddEnergy()) AutoAddEnergy();
     if (IsEnergyUnlimited() == IsEnergyUnlimitedState) return;
     IsEnergyUnlimitedState = !IsEnergyUnlimitedState;
     EventDispatcher::Instance().DispatchEvent(EnergyChangedEvent(IsEnergyUnlimitedState, EnergyNumber(), 0));
 }
 
+// Never more than a whole period, though the clock may have been ahead when the wait began.
 int64_t EnergyModel::LeftAutoAddEnergyTime() const {
     int64_t due = GetStorage<StorageCurrency>().LastAddEnergyTime + RefillPeriod();
-    return std::max<int64_t>(due - CommonUtils::GetTimeStamp(), 0);
+    return std::clamp<int64_t>(due - CommonUtils::GetTimeStamp(), 0, RefillPeriod());
 }
 
 int64_t EnergyModel::MilisecondsBeforeEnergyFull() const {

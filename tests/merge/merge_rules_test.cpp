@@ -214,6 +214,7 @@ TEST(MergeRules, EnergyRefillsToItsMostAndIsNotSpentWhileUnlimited) {
     energy.SetEnergy(7);
     EXPECT_FALSE(energy.CostEnergy(8));
     EXPECT_TRUE(energy.CostEnergy(6));
+    game.clock.utcMs -= 60 * MinuteMs;  // it was ahead, and takes no longer for that
     game.Run(4, 0.5f);
     EXPECT_EQ(energy.EnergyNumber(), 1);
     game.Run(2, 0.5f);

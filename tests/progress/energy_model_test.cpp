@@ -16,7 +16,7 @@ TEST(Lives, RefillAlsoWhileTheGameIsClosedAndKeepWhatWasWaited) {
         int lives;
         float periodsToNext;
     };
-    for (Case c : {Case{4, 0.5f, 1, 0.5f}, Case{4, 2.25f, 3, 0.75f}, Case{2, 9.5f, 5, 1}, Case{4, -3, 1, 4}}) {
+    for (Case c : {Case{4, 0.5f, 1, 0.5f}, Case{4, 2.25f, 3, 0.75f}, Case{2, 9.5f, 5, 1}, Case{4, -3, 1, 1}}) {
         RunningGame game;
         int period = GameConfigManager::Instance().GlobalConfig.EnergyRefillTime;
         EnergyModel::Instance().AddEnergy(5, {});

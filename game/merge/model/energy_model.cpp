@@ -31,7 +31,8 @@ int64_t EnergyModel::LeftAutoAddEnergyTime() const {
 
 void EnergyModel::Frame() {
     if (IsEnergyFull()) return;
-    if (MergeHome().LastAddEnergyTime <= 0) MergeHome().LastAddEnergyTime = CommonUtils::GetTimeStamp();
+    int64_t since = MergeHome().LastAddEnergyTime, now = CommonUtils::GetTimeStamp();
+    if (since <= 0 || since > now) MergeHome().LastAddEnergyTime = now;  // or the clock was set back
     if (LeftAutoAddEnergyTime() == 0) AutoAddEnergy();
 }
 

@@ -1,6 +1,7 @@
 // The bridge to the host's ads, which know only placements of their own.
 #include "engine/base/wall_clock.h"
 #include "engine/scene/engine.h"
+#include "game/ads/rules/ad_counters.h"
 #include "game/config/tables/ad_tables.h"
 #include "game/core/debug_util.h"
 #include "game/save/storage_global.h"
@@ -108,9 +109,10 @@ static int VideosLeftToday(eAdvertiseRe placement) {
 static int64_t RewardCdRemainSeconds(eAdvertiseRe placement) {
     const TableConfigRewardAd* row = RewardConfig(placement);
     if (!row || row->showInterval <= 0) return 0;
-    int64_t lastMs = int64_t(GetStorage<StorageGlobal>().Ad.VideoPlayTimeDic.Get(row->placeId));
-    int64_t leftMs = row->showInterval * SecondMs + lastMs - Engine::Current().wallClock.UtcMs();
-    return lastMs ? std::max<int64_t>(0, (leftMs + SecondMs - 1) / SecondMs) : 0;
+    uint64_t lastMs = GetStorage<StorageGlobal>().Ad.VideoPlayTimeDic.Get(row->placeId);
+    if (AdCounters::HasPauseEnded(lastMs, row->showInterval)) return 0;
+    int64_t leftMs = row->showInterval * SecondMs + int64_t(lastMs) - Engine::Current().wallClock.UtcMs();
+    return (leftMs + SecondMs - 1) / SecondMs;
 }
 
 static List<AdvertiseGroupRow> BuildAdvertiseRows() {

@@ -33,6 +33,7 @@ int64_t SevenSignModel::GetDays() {
 
 void SevenSignModel::TryRefreshStorages() {
     StorageBrenvik& save = BrenvikEnv::Save();
+    if (int64_t now = BrenvikEnv::GetCurrentTimestamp(); UnlockPop() > now) save.SevenSignUnlockPop = now;
     int64_t week = GetDays() / DaysOfWeek;
     if (save.SevenSignLastRefreshedPeriod == week) return;
     save.SevenSignLastRefreshedPeriod = week;

@@ -17,6 +17,7 @@ void CrossDaysSystem::Shutdown() {
 
 void CrossDaysSystem::CheckCrossDays() {
     int64_t now = BrenvikEnv::GetCurrentTimestampMs(), last = BrenvikEnv::Save().CrossDayLastLoginMs;
+    if (last > now) BrenvikEnv::Save().CrossDayLastLoginMs = now;  // the clock was ahead: tomorrow is a new day again
     if (last != 0 && now < BrenvikTime::CalculateNextDayZeroTime(last)) return;
     BrenvikEnv::Save().CrossDayLastLoginMs = now;
     if (last != 0) callbacks();
