@@ -6,6 +6,8 @@
 
 namespace engine {
 
+constexpr int64_t MostBytesTooMany = 1 << 20;  // before that a fetch has noticed them
+
 // One file on its way, for all downloads that want it. It stops when the last of them lets go.
 class BundleFetch : public std::enable_shared_from_this<BundleFetch> {
 public:
@@ -83,6 +85,7 @@ void BundleFetch::Try() {
     HttpRequest request{.address = content->host.remoteAddress(file.name),
                         .connectTimeout = limits.timeout,
                         .timeout = 0,
+                        .mostBytes = file.size + MostBytesTooMany,
                         .fragmentSize = 64 << 10};
     if (Arrived() > 0) request.SetRange(Arrived());
     // The call ends with this object, so neither of these is called without it.

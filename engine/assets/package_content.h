@@ -56,7 +56,7 @@ public:
     std::unordered_map<Text, std::weak_ptr<BundleFetch>> fetches;
 
 private:
-    void Collect(int bundle, std::vector<int>& found, std::vector<int>& above) const;
+    std::vector<int> WithNeeds(const std::vector<int>& wanted) const;
     std::vector<BundleFile> Missing(const std::vector<int>& wanted) const;
     AssetSource* Open(const BundleEntry& bundle);
     // What was loaded under its addresses is out of date, once the bundle is here.

@@ -105,22 +105,40 @@ std::vector<Text> PackageContent::List(TextView prefix) const {
     return found;
 }
 
-// Bundles that need each other end here, with a word in the log.
-void PackageContent::Collect(int bundle, std::vector<int>& found, std::vector<int>& above) const {
-    if (std::count(above.begin(), above.end(), bundle))
-        return LogOnce(LogLevel::Warning, Format("bundles that need each other: {0}", manifest.bundles[bundle].file));
-    if (std::count(found.begin(), found.end(), bundle)) return;
-    found.push_back(bundle);
-    above.push_back(bundle);
-    for (int needed : manifest.bundles[bundle].needs) Collect(needed, found, above);
-    above.pop_back();
+// Along chains of any length. Bundles that need each other end here, with a word in the log.
+std::vector<int> PackageContent::WithNeeds(const std::vector<int>& wanted) const {
+    enum Stage : char { Unseen, Open, Closed };
+    std::vector<Stage> stages(size_t(manifest.bundles.size()));
+    std::vector<std::pair<int, int>> open;  // each needed by the one before; with how many of its needs were followed
+    std::vector<int> found;
+    auto enter = [&](int bundle) {
+        Stage& stage = stages[size_t(bundle)];
+        if (stage == Open)
+            LogOnce(LogLevel::Warning, Format("bundles that need each other: {0}", manifest.bundles[bundle].file));
+        if (stage != Unseen) return;
+        stage = Open;
+        found.push_back(bundle);
+        open.emplace_back(bundle, 0);
+    };
+    for (int bundle : wanted) {
+        enter(bundle);
+        while (!open.empty()) {
+            auto& [last, followed] = open.back();
+            const engine::List<int>& needs = manifest.bundles[last].needs;
+            if (followed < needs.size()) {
+                enter(needs[followed++]);
+            } else {
+                stages[size_t(last)] = Closed;
+                open.pop_back();
+            }
+        }
+    }
+    return found;
 }
 
 std::vector<BundleFile> PackageContent::Missing(const std::vector<int>& wanted) const {
-    std::vector<int> all, above;
-    for (int bundle : wanted) Collect(bundle, all, above);
     std::vector<BundleFile> missing;
-    for (int bundle : all)
+    for (int bundle : WithNeeds(wanted))
         if (BundleFile file = Locate(manifest.bundles[bundle]); file.path.IsNone()) missing.push_back(file);
     return missing;
 }

@@ -14,6 +14,7 @@ namespace engine {
 namespace {
 
 constexpr size_t MostBytesWaiting = 4 << 20;
+constexpr int64_t MostBytesOfARefusal = 1 << 20;
 
 bool IsSameHeader(TextView a, TextView b) {
     auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
@@ -179,6 +180,11 @@ void HttpExchange::Answer(int status, std::vector<HttpHeader> headers) {
 void HttpExchange::Receive(BytesView bytes) {
     std::lock_guard guard(lock);
     if (hasEnded) return;
+    bytesReceived += int64_t(bytes.size());
+    if (bytesReceived > (answer.IsSuccess() ? request.mostBytes : MostBytesOfARefusal)) {
+        isWanted = false;
+        return EndHeld(HttpState::Error, "the answer has no end");
+    }
     answer.body.append(bytes);
     bool isBatch = isStreamed && answer.IsSuccess() && answer.body.size() >= size_t(std::max(request.fragmentSize, 1));
     if (isBatch) PostDelivery();
@@ -186,7 +192,11 @@ void HttpExchange::Receive(BytesView bytes) {
 
 void HttpExchange::End(HttpState state, TextView error) {
     std::lock_guard guard(lock);
-    if (hasEnded) return;
+    if (!hasEnded) EndHeld(state, error);
+}
+
+// With the lock held, as what follows.
+void HttpExchange::EndHeld(HttpState state, TextView error) {
     hasEnded = true;
     answer.state = state;
     answer.error = error.empty() ? Text() : Text(error);
@@ -221,7 +231,6 @@ void HttpExchange::Dispose() {
     done = received = nullptr;
 }
 
-// With the lock held.
 void HttpExchange::PostDelivery() {
     if (std::exchange(isDeliveryPosted, true)) return;
     Post([self = shared_from_this()] { self->Deliver(); });

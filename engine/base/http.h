@@ -32,6 +32,7 @@ struct HttpRequest {
     Bytes body;                       // an empty one is none
     int connectTimeout = 20;          // in whole seconds; 0 is no limit
     int timeout = 60;                 // for all of it, the last byte included
+    int64_t mostBytes = 64 << 20;     // of the answer; one that goes on ends as if the connection were lost
     int fragmentSize = 0;             // for a body that is received in fragments, see Http::Send
     bool useCookies = false;
     bool readsFiles = false;  // never for an address from outside, see Http::Send

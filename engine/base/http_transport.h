@@ -28,6 +28,7 @@ public:
     void Dispose();
 
 private:
+    void EndHeld(HttpState state, TextView error);
     void PostDelivery();
     void Deliver();
     bool TakeBatch(HttpAnswer& batch);
@@ -38,6 +39,7 @@ private:
     std::atomic<bool> isWanted = true;
     mutable std::mutex lock;  // for all below
     HttpAnswer answer;
+    int64_t bytesReceived = 0;
     bool hasEnded = false, isDeliveryPosted = false;
 };
 

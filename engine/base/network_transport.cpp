@@ -10,12 +10,14 @@ namespace {
 
 constexpr int PollMilliseconds = 1000;
 constexpr int PollWhilePausedMilliseconds = 20;
+constexpr size_t MostHeaderBytes = 256 << 10;
 
 struct Transfer {
     std::shared_ptr<HttpExchange> exchange;
     CURL* easy = curl_easy_init();
     curl_slist* sentHeaders = nullptr;
     std::vector<HttpHeader> headers;
+    size_t headerBytes = 0;
     char error[CURL_ERROR_SIZE] = "";
     bool hasAnswered = false, isPaused = false;
 
@@ -33,6 +35,8 @@ struct Transfer {
 
 size_t TakeHeader(char* line, size_t, size_t size, void* owner) {
     auto& transfer = *static_cast<Transfer*>(owner);
+    transfer.headerBytes += size;
+    if (transfer.headerBytes > MostHeaderBytes) return 0;  // as if the connection were lost
     TextView text(line, size);
     while (!text.empty() && (text.back() == '\n' || text.back() == '\r' || text.back() == ' ')) text.remove_suffix(1);
     size_t colon = text.find(':');

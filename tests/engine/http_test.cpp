@@ -254,6 +254,12 @@ void AnswerForTests(int connection, const std::string& request) {
     if (path == "/none") answer("404 Not Found", "nothing");
     if (path == "/large") answer("200 OK", std::string(LargeBody, 'x'));
     if (path == "/lost") SendAll(connection, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n0123456789");
+    if (path.starts_with("/endless")) {
+        const std::string block(1 << 16, '\n'), header = "x-more: " + std::string(1000, 'x') + "\r\n";
+        SendAll(connection, path == "/endless-refusal" ? "HTTP/1.1 404 No\r\n" : "HTTP/1.1 200 OK\r\n");
+        if (path != "/endless-head") SendAll(connection, "\r\n");
+        while (SendAll(connection, path == "/endless-head" ? header : block)) continue;
+    }
     char nothing;
     if (path == "/silent") recv(connection, &nothing, 1, 0);  // until the other side gives up
 }
@@ -318,6 +324,15 @@ TEST_F(NetworkTest, TellsFailuresApart) {
     HttpAnswer head = Ask({.method = "HEAD", .address = "/large"});
     EXPECT_EQ(head.Header("Content-Length"), std::to_string(LargeBody));
     EXPECT_EQ(head.body, "");
+}
+
+TEST_F(NetworkTest, AnAnswerWithoutEndIsCutOff) {
+    for (Text path : {"/endless", "/endless-refusal", "/endless-head"}) {
+        HttpAnswer answer = Ask({.address = path, .mostBytes = 3 << 20});
+        EXPECT_EQ(answer.state, HttpState::Error) << path.View();
+        EXPECT_EQ(answer.body, "");
+    }
+    EXPECT_EQ(Ask({.address = "/large", .mostBytes = LargeBody}).body.size(), LargeBody);
 }
 
 TEST_F(NetworkTest, HoldsALargeBodyBackWhileTheGameIsBusy) {

@@ -178,6 +178,24 @@ TEST_F(PackagesTest, RefusesSizesWhoseSumWouldOverflow) {
     EXPECT_FALSE(Wait(package.UpdateManifest("huge")));
 }
 
+TEST_F(PackagesTest, FollowsAChainOfNeedsOfAnyLength) {
+    constexpr int Length = 100'000;
+    ASSERT_TRUE(package.Start(host));
+    PackageManifest manifest;
+    manifest.format = 1;
+    manifest.package = "Main";
+    manifest.version = "long";
+    for (int i = 0; i < Length; ++i) {
+        manifest.bundles.emplace_back().file = Format("b{0}", i);
+        manifest.bundles.back().needs.push_back((i + 1) % Length);
+    }
+    manifest.bundles[0].tags.push_back("first");
+    Bytes packed = manifest.Encode();
+    server.Answer("Main_long.manifest", {.body = Md5(packed) + packed});
+    EXPECT_TRUE(Wait(package.UpdateManifest("long")));
+    EXPECT_EQ(package.Fetch({"first"}).FileCount(), Length);
+}
+
 TEST_F(PackagesTest, RefusesAManifestThatLeadsOut) {
     ASSERT_TRUE(package.Start(host));
     for (const char* file : {"../save.json", "/etc/passwd", "C:boot", "a/b.bundle", "a\\..\\b", ""}) {

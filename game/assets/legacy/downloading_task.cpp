@@ -79,6 +79,7 @@ void DownloadingTask::FetchRest() {
     HttpRequest request{.address = info->url,
                         .connectTimeout = FileConnectSeconds,
                         .timeout = FileRequestSeconds,
+                        .mostBytes = info->downloadSize,
                         .fragmentSize = FileFragmentBytes};
     request.SetRange(info->downloadedSize, info->downloadSize);
     ReportDownload(DownloadReport::DownloadFileStart, *info, info->downloadedSize);

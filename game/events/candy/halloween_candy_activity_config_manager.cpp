@@ -1,5 +1,6 @@
 #include "game/events/candy/halloween_candy_activity_config_manager.h"
 
+#include "engine/base/error.h"
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 
@@ -14,6 +15,13 @@ constexpr int NoLastCandyLevel = -1;
 List<int> HalloweenCandyLevelProbabilityConfig::LevelIDRange() const { return ParseStrictInts(LevelRange); }
 List<int> HalloweenCandyLevelProbabilityConfig::Expectation() const { return ParseStrictInts(SugarExpectation); }
 
+static List<HalloweenCandyStageConfig> WithPayableWater(List<HalloweenCandyStageConfig> stages) {
+    int64_t water = 0;
+    for (const HalloweenCandyStageConfig& stage : stages) water += stage.Water;
+    if (water < 0 || water > INT32_MAX) throw Error(Format("The stages of the candy take {0} water", water));
+    return stages;
+}
+
 static List<ActivityLevelProbabilityConfig> CandyChances(const List<HalloweenCandyLevelProbabilityConfig>& rows) {
     List<ActivityLevelProbabilityConfig> chances;
     for (const auto& row : rows)
@@ -27,7 +35,8 @@ bool HalloweenCandyActivityConfigManager::InitConfigs(TextView configJson) {
             event.Rows<HalloweenCandyLevelProbabilityConfig>(ConfigConst::C_HalloweenCandyLevelProbabilityTableName);
         std::tie(HalloweenCandyActivityConfigs, HalloweenCandyStateConfigs, chances) = std::tuple(
             event.Rows<HalloweenCandyActivityConfig>(ConfigConst::C_ActivityTableName),
-            event.Rows<HalloweenCandyStageConfig>(ConfigConst::C_HalloweenCandyStageTableName), CandyChances(levels));
+            WithPayableWater(event.Rows<HalloweenCandyStageConfig>(ConfigConst::C_HalloweenCandyStageTableName)),
+            CandyChances(levels));
         HalloweenCandyLevelProbabilityConfigs = std::move(levels);
         AddEventTexts(event);
     });

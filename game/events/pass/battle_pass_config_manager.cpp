@@ -1,5 +1,6 @@
 #include "game/events/pass/battle_pass_config_manager.h"
 
+#include "engine/base/error.h"
 #include "engine/base/record.h"
 #include "game/config/events/event_config.h"
 #include "game/core/utils/string_utils.h"
@@ -15,11 +16,19 @@ List<int> BattlePassActivityConfig::Levels() const { return StringUtils::ParseTo
 
 List<UIItemData> BattlePassBundleConfig::RewardList() const { return StringUtils::StringToAwards(Rewards); }
 
+static List<BattlePassActivityConfig> WithRealHours(List<BattlePassActivityConfig> rows) {
+    constexpr float MostHours = 24 * 366;
+    auto isReal = [](float hours) { return hours >= 0 && hours <= MostHours; };
+    for (const BattlePassActivityConfig& row : rows)
+        if (!isReal(row.PrewarmTime) || !isReal(row.WillEndTime)) throw Error("A pass is announced for no real time");
+    return rows;
+}
+
 bool BattlePassConfigManager::InitConfigs(TextView configJson) {
     return ReadEventConfig(
         configJson, "活动---BattlePassConfig activity config error!", [this](const ConfigDocument& pass) {
             std::tie(BattlePassConfigs, BattlePassLevelConfigs, BattlePassTicketConfigs, BattlePassBundleConfigs) =
-                std::tuple(pass.Rows<BattlePassActivityConfig>(ConfigConst::C_ActivityTableName),
+                std::tuple(WithRealHours(pass.Rows<BattlePassActivityConfig>(ConfigConst::C_ActivityTableName)),
                            pass.Rows<BattlePassActivityLevelConfig>(ConfigConst::C_BattlePassActivityLevelTableName),
                            pass.Rows<BattlePassTicketConfig>(ConfigConst::C_BattlePassActivityTicketTableName),
                            pass.Rows<BattlePassBundleConfig>(ConfigConst::C_BattlePassActivityBundleTableName));

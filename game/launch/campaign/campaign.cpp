@@ -79,6 +79,10 @@ bool IsRefusedPayment(TextView line) {
 // A purchase for an event waits until its list has come.
 constexpr TextView TracesOfFaults[] = {"a fault on order",
                                        "transfer closed",
+                                       "Operation timed out",
+                                       "HTTP status",
+                                       "The answer is no ",
+                                       "Unknow",  // without a word from the server
                                        "IAPManager: prepare product",
                                        "IAPManager: verify purchase duplicate",
                                        "of the shop can't be granted",

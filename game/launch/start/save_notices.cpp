@@ -56,9 +56,7 @@ static bool MayInterrupt() {
     return state > FsmStateType::Login && state != FsmStateType::Transition && !IsInLevel();
 }
 
-void TellOfSave(TextView key) {
-    CommonUtils::OpenCommonConfirmWindow({.DescString = SaveText(key)}, SaveNoticeOrder);
-}
+void TellOfSave(TextView key) { CommonUtils::OpenCommonConfirmWindow({.DescString = SaveText(key)}, SaveNoticeOrder); }
 
 Routine TellOfSaveTroubles() {
     Preferences& preferences = Engine::Current().preferences;

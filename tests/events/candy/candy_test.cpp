@@ -39,6 +39,12 @@ TEST(TheCandy, IsBroughtByAGuestInCostumeAndKeptOnlyByAWin) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(TheCandy, RefusesStagesWhoseWaterNoJarHolds) {
+    TestGame game;
+    EXPECT_FALSE(HalloweenCandyActivityConfigManager::Instance().InitConfigs(
+        R"({"stage": [{"Id": 1, "Water": 2000000000}, {"Id": 2, "Water": 2000000000}]})"));
+}
+
 TEST(TheCandy, OpensItsBoxesAndThePumpkinAlsoOnItsDayToClaim) {
     EventGame game(Kind);
     Candy().AddScoreCount(60);

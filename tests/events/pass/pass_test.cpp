@@ -50,6 +50,13 @@ TEST(ThePass, CountsItsCoinsIntoLevels) {
     EXPECT_EQ(States(Golden), "0000");
 }
 
+TEST(ThePass, RefusesHoursThatNoClockHolds) {
+    TestGame game;
+    for (const char* hours : {R"("PrewarmTime": 1e30)", R"("WillEndTime": -1e30)"})
+        EXPECT_FALSE(
+            BattlePassConfigManager::Instance().InitConfigs(Text(R"({"activityconfig": [{"Id": 1, )") + hours + "}]}"));
+}
+
 TEST(ThePass, IsOnlyAnnouncedInItsFirstHours) {
     PassGame game(3);
     EXPECT_EQ(game.Reads("PlayButton/Text"), "OK");
