@@ -12,16 +12,17 @@ no_keys='UI_RouletteDrawNew_BG_Person|UI_transition_02|UI_PopBoard_bg|UI_PopBoar
 # Split at its quotation marks, an entry's line has the key in the fourth field.
 entries() { grep -h '^{"Key"' "$folder/locale_loading_$1.json" "$folder/locale_$1.json"; }
 
-# Lines of the form file:line:"key". What ends in "_" is only the beginning of a key.
+# Lines of the form file:line:"key". What ends in "_" is only the beginning of a key. Blanks behind one don't count, as in
+# the game, and so a table's key that has some is never found.
 named_keys() {
     local name='[A-Za-z0-9_]*[A-Za-z0-9]'
     git grep --untracked -nE '"(&key\.|&amp;key\.|@|UI_)' -- game content ":!$folder" ':!content/sprites' ':!*.md' |
         grep -vE '^[^:]+:[0-9]+: *(//|<!--)' |
-        awk -v key="\"(&key[.]|&amp;key[.]|@|UI_)$name\"" '{
+        awk -v key="\"(&key[.]|&amp;key[.]|@|UI_)$name *\"" '{
             split($0, place, ":")
             for (rest = $0; match(rest, key); rest = substr(rest, RSTART + RLENGTH))
                 print place[1] ":" place[2] ":" substr(rest, RSTART, RLENGTH)
-        }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/' | grep -vE "\"($no_keys)\"$"
+        }' | sed -E 's/"(&key\.|&amp;key\.|@)/"/; s/ *"$/"/' | grep -vE "\"($no_keys)\"$"
     grep -Hn "^ *SAME_KEY($name);" game/ui/msg_box_keys.h | sed -E 's/ *SAME_KEY\((.*)\);/"\1"/'
 }
 
