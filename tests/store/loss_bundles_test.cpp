@@ -4,6 +4,8 @@
 
 #include "game/config/cooking/game_config_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
@@ -54,6 +56,8 @@ TEST(TheLevelFailedBundle, IsBoughtBesideALostLevelAndKept) {
     int gems = home::Held(ResourceId::Gem);
     PlayFromHome(game);
     game.Run(8, 0.1f);
+    cooking::LevelResult& result = MyMain::myGame().GetTinyGame()->Level()->LevelResult;
+    result.CurrentScore = result.NeedScore - 1;
     cooking::GameEventDispatcher::Instance().Dispatch(cooking::GameEventConst::C_GameEnd);
     game.Run(5, 0.1f);
     game.PressBack();  // the offer to go on

@@ -1,6 +1,8 @@
 #include "game/cooking/customers/customer_manager.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -82,6 +84,14 @@ void CustomerManager::AddMoreCustomer(int addCcount) {
         customer.IsAdjustShuffle = planned.IsAdjustShuffle;
         CustomerWaitQueue.push_back(&customer);
     }
+}
+
+int CustomerManager::MostFromMoreCustomers(int count) const {
+    List<int> gains;
+    for (const TimelineCustomerInfo& entry : level->TimelineConfig.Infos)
+        gains.push_back(level->LevelResult.MostFromOrder(entry.Foods));
+    if (level->CopyConfig.ShuffleTimeline == 0) std::ranges::sort(gains, std::greater());
+    return std::accumulate(gains.begin(), gains.begin() + std::min(count, gains.size()), 0);
 }
 
 void CustomerManager::ResetByGame() {

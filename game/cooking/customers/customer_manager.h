@@ -34,6 +34,8 @@ public:
     void ResetByGame();
     // The first so many of the timeline come once more.
     void AddMoreCustomer(int addCcount);
+    // The most that these could add to the score.
+    int MostFromMoreCustomers(int count) const;
 
     // The least patient of those who wait for this food.
     std::optional<OrderMatch> GetMatchOrderByFoodId(int foodId) const;

@@ -121,6 +121,19 @@ void LevelResult::BookOrder(const FinishedOrder& order) {
     if (CountsAsSmile(level, order.Patience)) ++CurrentSmileCount;
 }
 
+int LevelResult::MostFromOrder(const List<int>& foods) const {
+    const cooking::LevelCollection& level = *LevelCollection;
+    if (PassType == LevelPassType::Dish) return foods.size();
+    if (PassType == LevelPassType::Like) return 1;
+    const ComboConfig* longest = level.GetLastComboConfig();
+    int combos = longest ? foods.size() * GameHelper::GetComboReward(level, longest->ComboCount) : 0;
+    if (PassType == LevelPassType::Combocoins) return combos;
+    int price = 0;
+    for (int foodId : foods) price += FoodHelper::GetFoodPrice(level, foodId);
+    int buff = ToInt(std::ceil(ActivityBuffModel::Instance().AddFoodReward(level)));
+    return ProfitFactor() * (price * buff + TipFor(level, price, 1)) + combos;
+}
+
 void LevelResult::OnCombo(int comboCount) {
     ++ComboCountMap[comboCount];
     int reward = GameHelper::GetComboReward(*LevelCollection, comboCount);

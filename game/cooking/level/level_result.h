@@ -37,6 +37,8 @@ public:
     void OnOrderFinish(const Customer& customer);
     void BookOrder(const FinishedOrder& order);
     void OnCombo(int comboCount);
+    // The most that serving this order can add to the score.
+    int MostFromOrder(const List<int>& foods) const;
     // Resurgence takes the failure back.
     void OnUseBoost(BoostTypeEnum boostType);
 

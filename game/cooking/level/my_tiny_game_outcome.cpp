@@ -172,7 +172,8 @@ void MyTinyGame::ShowFailedUI() {
     LetHastyTapsPass(this);
     SaveWinStreakBI();
     int& offers = GameStaticMemberManager::Instance().SecondChanceBoostTime;
-    if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime) {
+    if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime &&
+        MoreguestController::CanHelp(*level)) {
         ++offers;
         MoreguestController::Open(level.get());
     } else if (ActivityUtils::OnGameFail(*level)) {

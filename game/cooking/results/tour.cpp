@@ -66,20 +66,32 @@ TOUR_STOP(LevelCompleted, LevelCompletedUIController) {
     tour.settleSeconds = 1.8f;
 }
 
+// Past the second chance, where there is one.
+static void LoseOnTour(Tour& tour, int levelId) {
+    PlayToTheEnd(tour, levelId);
+    auto isOffered = [] { return bool(UIManager::GetOpenedWindow<MoreguestController>()); };
+    tour.WaitUntil([=] { return isOffered() || UIManager::GetOpenedWindow<LevelFailedUIController>(); });
+    if (isOffered()) tour.Tap("Moreguest/Title/close");
+}
+
+TOUR_STOP(LevelContinueWithGuests, MoreguestController) {
+    OfferVideosOnTour();
+    tour.Level(1021);
+    LevelResult& result = PlayOnTour().Level()->LevelResult;
+    result.CurrentScore = result.NeedScore - 1;
+    GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
+}
+
 TOUR_STOP(LevelContinue, MoreguestController) {
     OfferVideosOnTour();
     PlayToTheEnd(tour, 1031);
 }
 
-TOUR_STOP(LevelLost, LevelFailedUIController) {
-    PlayToTheEnd(tour, 1031);
-    tour.Tap("Moreguest/Title/close");
-}
+TOUR_STOP(LevelLost, LevelFailedUIController) { LoseOnTour(tour, 1031); }
 
 TOUR_STOP(LevelLostWithOffers, LevelFailedUIController) {
     OfferVideosOnTour();
-    PlayToTheEnd(tour, 2013);
-    tour.Tap("Moreguest/Title/close");
+    LoseOnTour(tour, 2013);
     tour.leftBy = {"UI_PopBoard_bg/close"};
 }
 

@@ -204,6 +204,7 @@ TEST(ASecondChance, GivesTimeOrCustomersAndAVideoAThirdOfThat) {
         LevelGame game({.levelId = c.boost == AddTime ? TimedLevel : 1011});
         game.Play().SceneTotalElapseTime = c.clockBefore;
         int customers = game.Level().CustomerMgr->GetLeftCustomerCount();
+        game.Result().CurrentScore = game.Result().NeedScore - 1;
         LevelBus().Dispatch(GameEventConst::C_GameEnd);
         EXPECT_TRUE(game.Opened<MoreguestController>());
         LevelBus().Dispatch(GameEventConst::C_UseBoost, c.boost);

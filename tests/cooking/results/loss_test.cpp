@@ -1,3 +1,4 @@
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_helper.h"
@@ -30,8 +31,9 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
         SCOPED_TRACE(levelId);
         constexpr const char* Buy = "Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton";
         WindowGame game({.levelId = levelId});
-        game.End(3, failure);
-        EXPECT_EQ(game.Says<MoreguestController>(Text(Buy) + "/BtnImage/ButtonText"), gain);
+        game.End(game.Result().NeedScore - 3, failure);
+        EXPECT_THAT(game.Says<MoreguestController>(Text(Buy) + "/BtnImage/ButtonText").ToString(),
+                    testing::StartsWith(gain));
         EXPECT_TRUE(game.Shows<MoreguestController>(Text("Moreguest/MiddleGroup/__Targets/") + shown));
 
         UserDataMoudule::SetRes(Gem, 5);
@@ -45,6 +47,27 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
         EXPECT_EQ(GameHelper::GetBoostCount({AddCustomer, AddTime, Resurgence}), 0);
         EXPECT_THAT(game.endings.heard, IsEmpty());
     }
+}
+
+TEST(TheContinueOffer, IsMadeOnlyWhereItCanStillWinTheLevel) {
+    constexpr const char* Watch = "Moreguest/MiddleGroup/ButtonGroup/ADContinueButton";
+    int fromOne = 0, fromThree = 0;
+    auto lackDishes = [&](int missing, bool isOffered, bool hasVideo) {
+        SCOPED_TRACE(missing);
+        WindowGame game({.levelId = 1021});
+        OfferVideos(game);
+        fromOne = game.Level().CustomerMgr->MostFromMoreCustomers(1);
+        fromThree = game.Level().CustomerMgr->MostFromMoreCustomers(3);
+        game.End(game.Result().NeedScore - missing);
+        game.RunUntil([&] { return game.Opened<MoreguestController>() || game.Opened<Failed>(); });
+        EXPECT_EQ(bool(game.Opened<MoreguestController>()), isOffered);
+        if (isOffered) EXPECT_EQ(game.Shows<MoreguestController>(Watch), hasVideo);
+    };
+    lackDishes(1, true, true);
+    lackDishes(fromOne, true, true);
+    lackDishes(fromOne + 1, true, false);
+    lackDishes(fromThree, true, false);
+    lackDishes(fromThree + 1, false, false);
 }
 
 TEST(TheContinueOffer, IsNotTakenByATapThatWasMeantForTheKitchen) {
@@ -83,9 +106,11 @@ TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
     constexpr const char* Retry = "LevelFailedUI/Button/RetryButton";
     WindowGame game({.levelId = 1021});
     EnergyUtils::CostEnergy(EnergyUtils::EnergyNumber() - 1, {});
-    game.End(3);
+    int needed = game.Result().NeedScore;
+    game.End(needed - 1);
     game.TapIn<MoreguestController>("Moreguest/Title/close");
-    EXPECT_EQ(game.Says<LevelFailedUIController>("LevelFailedUI/ui/Loss/Target1/Text"), "3 / 18");
+    EXPECT_EQ(game.Says<LevelFailedUIController>("LevelFailedUI/ui/Loss/Target1/Text"),
+              Format("{0} / {1}", needed - 1, needed));
     game.TapIn<LevelFailedUIController>(Retry);
     game.RunUntilPlaying();
     EXPECT_EQ(game.Result().CurrentScore, 0);
@@ -93,7 +118,7 @@ TEST(ALoss, IsRetriedInPlaceAndReportedOnceAnAttemptHoweverOftenLivesLack) {
     EXPECT_EQ(GameBIManager::Instance().LevelInfo.enterMode, "retry");
     EXPECT_EQ(GameStaticMemberManager::Instance().SecondChanceBoostTime, 0);
 
-    game.End(4);
+    game.End(needed - 1);
     game.PressBack();
     for (int attempt = 0; attempt < 2; ++attempt) {
         game.TapIn<LevelFailedUIController>(Retry);
@@ -126,7 +151,8 @@ TEST(TheContinueOffer, GivesAThirdForAVideoThatIsWatchedToItsEnd) {
         game.RunUntil([&] { return game.Play().SceneTotalElapseTime > 1; }, 20);
         game.Play().SceneTotalElapseTime = 50;
         game.End(3, c.failure);
-        EXPECT_EQ(game.Says<MoreguestController>(Text(Video) + "/BtnImage/ButtonText"), c.gain);
+        EXPECT_THAT(game.Says<MoreguestController>(Text(Video) + "/BtnImage/ButtonText").ToString(),
+                    testing::StartsWith(c.gain));
         for (int tap = 0; tap < 2; ++tap) game.TapIn<MoreguestController>(Video);
         EXPECT_EQ(game.ads.shownPlacements, List{NameOf(c.placement)});
         EXPECT_TRUE(game.Play().IsPause);

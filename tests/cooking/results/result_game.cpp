@@ -35,7 +35,8 @@ ResultGame::ResultGame(const LevelPlan& plan) : WindowGame(WithChallenge(plan)) 
 
 void ResultGame::LoseForGood() {
     End(3);
-    TapIn<MoreguestController>(Refuse);
+    Run(OpeningSeconds, 0.1f);
+    if (Opened<MoreguestController>()) TapIn<MoreguestController>(Refuse);
 }
 
 FsmParamDecoration ResultGame::RunHomeAndHear() {

@@ -1,3 +1,5 @@
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/events/win_streak/win_streak_windows.h"
@@ -85,6 +87,8 @@ TEST(TheWinStreak, IsGivenUpOnlyAfterAWarning) {
 TEST(TheWinStreak, LeadsBackToTheSecondChanceAndIsLostWithTheLevel) {
     StreakGame game(4);
     game.StartAndSettle();
+    LevelResult& result = MyMain::myGame().GetTinyGame()->Level()->LevelResult;
+    result.CurrentScore = result.NeedScore - 1;  // near enough for a second chance
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameEnd);
     game.Run(1, 0.1f);
     game.Use("Moreguest/Title/close");

@@ -1,5 +1,6 @@
 #include "game/cooking/results/loss/moreguest_controller.h"
 
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/events/activity_utils.h"
 #include "game/cooking/level/game_const.h"
@@ -49,6 +50,21 @@ static BoostTypeEnum BoostAgainstLoss(const LevelCollection& level) {
     return level.CopyConfig.TimeOut > 0 ? BoostTypeEnum::AddTime : BoostTypeEnum::AddCustomer;
 }
 
+static int PointsMissing(const LevelCollection& level) {
+    return level.LevelResult.NeedScore - level.LevelResult.CurrentScore;
+}
+
+// Events have goals of their own.
+static bool CanGuestsHelp(const LevelCollection& level, int guests) {
+    return level.ActivityType != live::EActivityType() || level.IsExtraMode() ||
+           level.CustomerMgr->MostFromMoreCustomers(guests) >= PointsMissing(level);
+}
+
+bool MoreguestController::CanHelp(const cooking::LevelCollection& level) {
+    return BoostAgainstLoss(level) != BoostTypeEnum::AddCustomer ||
+           CanGuestsHelp(level, GameCommonConst::C_AddCustomerCountOnce);
+}
+
 void MoreguestController::Init(Ref<cooking::LevelCollection> levelCollection) {
     AudioLogicManager::Instance().PlaySound("sxf_ui_common_open");
     LevelCollection = levelCollection;
@@ -62,20 +78,22 @@ void MoreguestController::Init(Ref<cooking::LevelCollection> levelCollection) {
 void MoreguestController::ShowTexts() {
     int kind = BoostType == BoostTypeEnum::AddTime ? 1 : BoostType == BoostTypeEnum::AddCustomer ? 2 : 3;
     view.title->SetTerm(Format("UI_qv_help_type{0}_title", kind));
-    view.description->SetTerm(Format("UI_qv_help_type{0}_desc", kind));
+    view.description->SetText(Localized(Format("UI_qv_help_type{0}_desc", kind), PointsMissing(*LevelCollection)));
 
     const BoostConfig* time = LevelCollection->GetBoostConfig(BoostTypeEnum::AddTime);
     int amount = BoostType == BoostTypeEnum::AddCustomer ? GameCommonConst::C_AddCustomerCountOnce
                  : time                                  ? time->Duration
                                                          : 0;
-    auto gain = [&](int number) {
-        if (BoostType == BoostTypeEnum::Resurgence) return Localized("UI_button_continue");
-        if (BoostType == BoostTypeEnum::AddCustomer && number == 1) return Localized("UI_qv_help_one_guest");
-        return Localized(Format("&key.UI_qv_help_type{0}_number", kind), number);
-    };
-    view.fromStockText->SetText(gain(amount));
-    view.forGemsText->SetText(gain(amount));
-    view.forVideoText->SetText(gain(amount / GameCommonConst::VideoBoostsToOne));
+    view.fromStockText->SetText(GainText(amount));
+    view.forGemsText->SetText(GainText(amount));
+    view.forVideoText->SetText(GainText(amount / GameCommonConst::VideoBoostsToOne));
+}
+
+Text MoreguestController::GainText(int amount) const {
+    if (BoostType == BoostTypeEnum::Resurgence) return Localized("UI_button_continue");
+    if (BoostType == BoostTypeEnum::AddTime) return Localized("&key.UI_qv_help_type1_number", amount);
+    Text guests = amount == 1 ? Localized("UI_qv_help_one_guest") : Localized("&key.UI_qv_help_type2_number", amount);
+    return guests + "\n" + Localized("UI_qv_help_brings", LevelCollection->CustomerMgr->MostFromMoreCustomers(amount));
 }
 
 VideoPosition MoreguestController::Placement() const {
@@ -95,7 +113,10 @@ void MoreguestController::ShowButtons() {
     view.stock->SetText(ToText(stock));
     view.forGems.node->SetActive(stock < 1 && price);
     view.price->SetText(ToText(price.value_or(0)));
-    view.forVideo.node->SetActive(AdLogicManager::CanShowVideo(Placement(), true));
+    bool isVideoVain =
+        BoostType == BoostTypeEnum::AddCustomer &&
+        !CanGuestsHelp(*LevelCollection, GameCommonConst::C_AddCustomerCountOnce / GameCommonConst::VideoBoostsToOne);
+    view.forVideo.node->SetActive(!isVideoVain && AdLogicManager::CanShowVideo(Placement(), true));
     AdRewardedVideoPlacementMonitor::Bind(view.forVideo.node, NameOf(Placement()));
 }
 

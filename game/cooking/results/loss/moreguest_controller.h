@@ -36,6 +36,8 @@ public:
 
     // Or the summer day's own.
     static void Open(Ref<cooking::LevelCollection> levelCollection);
+    // Whether what it would offer can still win the level.
+    static bool CanHelp(const cooking::LevelCollection& levelCollection);
     // An open one is filled anew.
     static void PlayAnim();
     void Init(Ref<cooking::LevelCollection> levelCollection);
@@ -52,6 +54,8 @@ protected:
 private:
     VideoPosition Placement() const;
     void GoOn();
+    // What the button that gives so much says.
+    Text GainText(int amount) const;
     void ShowTexts();
     void ShowButtons();
     void ExitCooking();
