@@ -55,7 +55,8 @@ static void EnterStories() {
     HomeButtons::Enter(HomeButton::Stories,
                        {.open = UIStoryListController::Open,
                         .canOpen = [] { return RestaurantStoryManager::Instance().CheckIfCanOpen(); },
-                        .count = [] { return int(RestaurantStoryManager::Instance().CheckForUnread()); }});
+                        .count = [] { return int(RestaurantStoryManager::Instance().CheckForUnread()); },
+                        .unlockLevel = RestaurantStoryManager::UnlockLevel});
 }
 
 static void EnterMail() {

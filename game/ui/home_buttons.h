@@ -17,7 +17,6 @@ enum class HomeButton {
     Dress,             // the portrait, which stays without an entry: changes the state, and reports OpenDress
     DecoDirectory,     // the catalogue, at the selected area or else at 100
     Social,            // the friends' window, at its gifts, from the entrance "WorldMain"
-    Stories,           // counts unread ones, anew at "SelectRestaurantStory"
     SpecialCustomers,  // counts all of them, until it has been tapped once
     FreeVideo,         // only opens: the button asks AdLogicManager itself
 
@@ -33,6 +32,7 @@ enum class HomeButton {
     // Locked, with a notice of their level, until they can open.
     Gachapon,  // counts the free draw
     Premium,   // counts what can be claimed
+    Stories,   // counts unread ones, anew at "SelectRestaurantStory"
 
     // Shown by others.
     Mail,          // by a RefreshMailEvent; opens the next mail and asks the server for the list

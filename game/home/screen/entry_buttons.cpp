@@ -43,7 +43,7 @@ constexpr EntryButtonPlace EntryButtonPlaces[] = {
     {HomeButton::Menu, ButtonShowing::WhenEntered, "RightGroup/MenuButton", "ButtonBg", Silent},
     {HomeButton::DecoDirectory, ButtonShowing::WhenEntered, "MainGroup/DecorationButton", "ButtonBg"},
     {HomeButton::Social, ButtonShowing::WhenEntered, "MainGroup/SocietyButton", "ButtonBg"},
-    {HomeButton::Stories, ButtonShowing::WhenEntered, "MainGroup/StoryButton", "ButtonBg", Silent, "TaskFinishState"},
+    {HomeButton::Stories, ButtonShowing::OrLocked, "MainGroup/StoryButton", "ButtonBg", Silent, "TaskFinishState"},
     {HomeButton::SpecialCustomers, ButtonShowing::WhenEntered, TOP_GROUP "SpecialCustomerRoot", "SpecialCustomerButton", Clicks,
      "SpecialCustomerButton/BtnImage/Reminder"},
     {HomeButton::RemoveAds, ButtonShowing::WhileOpen, FUNCTION_GROUP "UIRemoveAdsButton", ""},

@@ -31,10 +31,11 @@ void RestaurantStoryManager::ReadRestaurantStory(RestaurantStoryModel& model) {
     model.State = RestaurantStoryState::Read;
 }
 
-bool RestaurantStoryManager::CheckIfCanOpen() const {
-    return CommonUtils::IsPassedLevel(
-        GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::story_summary_unlocklevel));
+int RestaurantStoryManager::UnlockLevel() {
+    return GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::story_summary_unlocklevel);
 }
+
+bool RestaurantStoryManager::CheckIfCanOpen() const { return CommonUtils::IsPassedLevel(UnlockLevel()); }
 
 bool RestaurantStoryManager::CheckForUnread() const {
     return std::ranges::count(GetRestaurantStoryModels(), RestaurantStoryState::Unlock, &RestaurantStoryModel::State) >

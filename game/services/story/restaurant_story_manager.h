@@ -23,6 +23,7 @@ public:
     // Nothing for one that can't be read yet.
     void ReadRestaurantStory(RestaurantStoryModel& model);
 
+    static int UnlockLevel();
     bool CheckIfCanOpen() const;
     bool CheckForUnread() const;
     // All are unread again.
