@@ -1,13 +1,16 @@
 #include "game/home/special_customers/customer_items.h"
 
 #include "engine/assets/template.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/customers/skeleton_animation_controller.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/progress_events.h"
+#include "game/framework/user_data_moudule.h"
 #include "game/home/special_customers/special_customer_controller.h"
 #include "game/store/price_label.h"
 #include "game/store/special_customer_model.h"
+#include "game/ui/common_windows.h"
 #include "game/ui/home_screen.h"
 
 namespace home {
@@ -65,8 +68,17 @@ void CustomerStoreItem::OnSelectedBg() {
 }
 
 void CustomerStoreItem::OnDiamondClick() {
-    if (!SpecialCustomerModel::Instance().Aford(*customer)) TellOverCustomers("UI_specialCustomer_diamondshort_tip");
     OnSelectedBg();
+    if (!UserDataMoudule::CanAford(ResourceId::Gem, customer->Price))
+        return TellOverCustomers("UI_specialCustomer_diamondshort_tip");
+    LocalizationManager& texts = LocalizationManager::Instance();
+    Text question = texts.GetLocalizedStringWithFormats(
+        "UI_specialCustomer_invite_ask", {texts.GetLocalizedString(customer->Title), ToText(customer->Price)});
+    CommonUtils::OpenCommonConfirmWindow(
+        {.DescString = question,
+         .OKCallback = [customer = *customer] { SpecialCustomerModel::Instance().Aford(customer); },
+         .HasCancelButton = true,
+         .HasCloseButton = false});
 }
 
 void CustomerStoreItem::OnBuyClick() {

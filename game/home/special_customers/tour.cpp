@@ -13,19 +13,22 @@ static void OpenCustomersOnTour(Tour& tour) {
 
 static void BuyCustomerOnTour(Tour& tour, int number) {
     tour.Tap(Format("CustomerStoreItem{0}/DiamondButton", number));
-    tour.Tap("BottomBtn");
+    tour.Tap("ButtonObject/RetryButton");
 }
 
 TOUR_STOP(SpecialCustomers, SpecialCustomerController) {
     OpenCustomersOnTour(tour);
     BuyCustomerOnTour(tour, 1);
+    tour.Tap("BottomBtn");
     tour.Tap("CustomerStoreItem3");
 }
 
 TOUR_STOP(SpecialCustomersMine, SpecialCustomerController) {
     OpenCustomersOnTour(tour);
     BuyCustomerOnTour(tour, 1);
+    tour.Tap("BottomBtn");
     BuyCustomerOnTour(tour, 2);
+    tour.Tap("BottomBtn");
     tour.Tap("ToggleGroup/MyCustomerGroup");
     tour.Tap("MyCustomerItem2/HeartGroup");
     tour.Tap("MyCustomerItem2");
@@ -44,7 +47,7 @@ TOUR_STOP(SpecialCustomersHelp, SpecialCustomerHelpController) {
 
 TOUR_STOP(SpecialCustomersWelcome, SpecialCustomerRewardController) {
     OpenCustomersOnTour(tour);
-    tour.Tap("CustomerStoreItem2/DiamondButton");
+    BuyCustomerOnTour(tour, 2);
     tour.leftBy = {"BottomBtn"};
 }
 

@@ -15,7 +15,12 @@ TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
     UserDataMoudule::SetRes(ResourceId::Gem, 100);
     EXPECT_EQ(game.Reads("SpecialCustomerButton/BtnImage/Reminder/Text"), "4");
     game.TapPart(HomeButton, 0.5f);
-    game.TapPart("CustomerStoreItem2/DiamondButton", 0.5f);
+    for (const char* answer : {"MapButton", "RetryButton"}) {
+        EXPECT_EQ(Held(ResourceId::Gem), 100) << "he is asked first";
+        game.TapPart("CustomerStoreItem2/DiamondButton", 0.5f);
+        EXPECT_EQ(game.Reads("notice/Text/Text"), "Invite Inspector Sage for good, for 90 gems?");
+        game.TapPart(Text("ButtonObject/") + answer, 0.5f);
+    }
     EXPECT_TRUE(IsUp<SpecialCustomerRewardController>());
     game.TapPart("BottomBtn", 0.5f);
     EXPECT_FALSE(game.Part("CustomerStoreItem2/DiamondButton"));
