@@ -19,6 +19,7 @@
 #include "game/progress/progress_hooks.h"
 #include "game/progress/remote_map_ids.h"
 #include "game/progress/restaurant_model_manager.h"
+#include "game/progress/start/restaurant_utils.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
@@ -41,12 +42,58 @@ static bool AreaNeedsDownload(int mapId) {
     return !(areaId < 0 ? check.GetMapResNeedToDownload(mapId) : check.GetAreaResNeedToDownload(areaId)).empty();
 }
 
-void CookingDataUtils::OpenCookingStart(int mapId) {
-    if (mapId == DataUtils::GetInvalId()) mapId = GetNewestRestaurantId();
-    if (!DataUtils::IsIdValid(mapId)) return;
+static PlayGoal GoalIn(int mapId) {
     while (mapId > 1 && AreaNeedsDownload(mapId)) --mapId;
-    if (int challenged = ExtraModeManager::Instance().LastRunningMapId) mapId = challenged;
-    if (const RestaurantModelController* restaurant = ControllerOfMap(mapId)) restaurant->OpenLevelProperty(true);
+    int challenged = ExtraModeManager::Instance().LastRunningMapId;
+    if (challenged) mapId = challenged;
+    const RestaurantModel* restaurant = ClientMgr::Instance().GetRestaurantModel(mapId);
+    return {mapId, restaurant ? RestaurantUtils::FindLevel(*restaurant) : nullptr,
+            challenged ? OpenLevelUIEvent::Tab::ExtraMode : OpenLevelUIEvent::Tab::Level};
+}
+
+static bool HasChallengeToday(int mapId) {
+    ExtraModeManager& challenges = ExtraModeManager::Instance();
+    challenges.ResetTime();
+    return challenges.IsExtraModeUnlock(mapId) && challenges.GetCurrentUsedTime(mapId) < challenges.GetTotalTime(mapId);
+}
+
+PlayGoal CookingDataUtils::GetPlayGoal() {
+    PlayGoal newest = GoalIn(GetNewestRestaurantId());
+    if (newest.Level || newest.Tab == OpenLevelUIEvent::Tab::ExtraMode) return newest;
+    if (Ref<WorldModel> world = ClientMgr::Instance().WorldModel())
+        for (LevelModel* level : world->MainLevels)
+            if (level->MapId() < newest.MapId && level->LevelState >= LevelState::Normal &&
+                level->LevelState < LevelState::Star3)
+                return {level->MapId(), level};
+    // Its window has the way into a world that waits.
+    ClientMgr& client = ClientMgr::Instance();
+    if (WorldConfigManager::Instance().GetWorldConfig(client.CurrWorldId + 1) && !client.IsNextWorldUnlocked())
+        return newest;
+    for (int mapId = newest.MapId; mapId > 0; --mapId)
+        if (HasChallengeToday(mapId)) return {mapId, nullptr, OpenLevelUIEvent::Tab::ExtraMode};
+    return newest;
+}
+
+// A restaurant's last level stands for the next restaurant's first, which its keys open.
+LevelModel* CookingDataUtils::GetLevelShownAt(const PlayGoal& goal) {
+    Ref<WorldModel> world = ClientMgr::Instance().WorldModel();
+    List<LevelModel*> levels = world ? world->GetLevelsOfMap(goal.MapId) : List<LevelModel*>();
+    if (levels.empty()) return nullptr;
+    const List<LevelModel*>& all = world->MainLevels;
+    List<int> openMaps = ClientMgr::Instance().GetUnlockMapIds();
+    for (int i = all.IndexOf(levels.front()); i <= std::min(all.IndexOf(levels.back()) + 1, all.size() - 1); ++i)
+        if (all[i]->LevelState == LevelState::KeyBox && RestaurantUtils::CanPayFor(*all[i]) &&
+            openMaps.Contains(all[i]->MapId()))
+            return all[i];
+    return goal.Level ? goal.Level.Get() : levels.back();
+}
+
+void CookingDataUtils::OpenCookingStart(int mapId) {
+    bool isNewest = mapId == DataUtils::GetInvalId();
+    if (!isNewest && !DataUtils::IsIdValid(mapId)) return;
+    PlayGoal goal = isNewest ? GetPlayGoal() : GoalIn(mapId);
+    if (const RestaurantModelController* restaurant = ControllerOfMap(goal.MapId))
+        restaurant->OpenLevelProperty(goal.Tab, goal.Level, true);
 }
 
 void CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab tab, int levelId) {

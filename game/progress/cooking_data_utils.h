@@ -19,14 +19,26 @@ namespace progress {
 // The hint beside the keys of the level list.
 ENUM(ShowKeyTextType, None, UnlockLevels, UnlockRestaurant)
 
+// Where a Play button leads.
+struct PlayGoal {
+    int MapId = 0;          // whose level window it opens
+    Ref<LevelModel> Level;  // none: the window chooses
+    OpenLevelUIEvent::Tab Tab = OpenLevelUIEvent::Tab::Level;
+};
+
 class CookingDataUtils {
 public:
     // The level window; these three do nothing outside of the home.
 
     // Of that restaurant, or of the newest for -1. One that is still to be downloaded gives way to an earlier one, and
-    // all give way to that of a challenge that was just played.
+    // all give way to that of a challenge that was just played. For -1, a newest one with nothing left to win gives way
+    // to the first level below three stars, and then to a challenge.
     static void OpenCookingStart(int mapId);
     static void OpenCookingStart(OpenLevelUIEvent::Tab tab, int levelId);
+    // What -1 stands for.
+    static PlayGoal GetPlayGoal();
+    // The level that its window comes to show, also of a round that the keys in hand open on the way; null for none.
+    static LevelModel* GetLevelShownAt(const PlayGoal& goal);
     // Shows another restaurant in it.
     static void RefreshLevelProperty(int mapId);
 

@@ -179,7 +179,7 @@ TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
     }
     game.Run(2);
     EXPECT_EQ(game.BarText("KeyNum"), ToText(Held(ResourceId::Key)));
-    EXPECT_EQ(game.TextOf(home::PlayPath + "/Level"), "Level 19");
+    EXPECT_EQ(game.TextOf(home::BarsPath + "PersonalGroup/PersonalBg/Level/Text"), "19");
 }
 
 TEST(TheConsole, PaysTheChristmasTasksAsAtTheEventsEnd) {

@@ -230,7 +230,7 @@ TEST(HomeScreen, AFloatingTipLeavesItOpenToTapsAndToTheBackKey) {
 TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     const Text reminder = Windows + "Rebuild(Clone)/Root/";
     AtHome game({.pastLevel = 1053});
-    EXPECT_EQ(game.TextOf(PlayPath + "/Level"), "Level 6");
+    EXPECT_EQ(game.TextOf(PlayPath + "/Level"), "Level 6-1");
     game.Press(PlayPath);
     EXPECT_TRUE(IsUp<LevelPropertyController>());
 

@@ -6,7 +6,8 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/home_events.h"
 #include "game/deco/deco_manager.h"
-#include "game/progress/client_mgr.h"
+#include "game/home/screen/level_number.h"
+#include "game/progress/cooking_data_utils.h"
 
 namespace home {
 
@@ -41,10 +42,19 @@ void NextLevelCaption::Show() {
     if (!next) next = client.GetLevelMode(client.MainMaxLevel());
     if (!next) return;
     badge->SetText(ToText(next->Idx));
-    level->SetText(LocalizationManager::Instance().GetLocalizedStringWithFormat("UI_home_level", next->Idx));
-    for (const WorldMapConfig& map : WorldConfigManager::Instance().GetWorldConfig(client.CurrWorldId)->MapConfigs)
-        if (map.MapId == next->MapId())
-            dish->sprite = ResourcesManager::Instance().GetSpriteVariant("MapUIAtlas", map.MapIcon);
+    ShowGoal();
+}
+
+void NextLevelCaption::ShowGoal() {
+    PlayGoal goal = CookingDataUtils::GetPlayGoal();
+    bool isChallenge = goal.Tab == OpenLevelUIEvent::Tab::ExtraMode;
+    const LevelModel* shown = isChallenge ? nullptr : CookingDataUtils::GetLevelShownAt(goal);
+    LocalizationManager& texts = LocalizationManager::Instance();
+    if (isChallenge) level->SetText(texts.GetLocalizedString("UI_level_tab_challenge"));
+    if (shown) level->SetText(texts.GetLocalizedStringWithFormat("UI_home_level", LevelNumberText(shown->LevelId())));
+    if (const WorldMapConfig* map =
+            WorldConfigManager::Instance().GetWorldMapConfig(shown ? shown->MapId() : goal.MapId))
+        dish->sprite = ResourcesManager::Instance().GetSpriteVariant("MapUIAtlas", map->MapIcon);
 }
 
 void AreaPanel::Created() {

@@ -6,7 +6,7 @@
 
 namespace home {
 
-// The next level's number on Play and under the portrait, and its restaurant's dish.
+// On Play the level that it opens, with its restaurant's dish; under the portrait how far the player is.
 class NextLevelCaption : public Component {
     COMPONENT(NextLevelCaption)
 public:
@@ -18,6 +18,7 @@ public:
 
 private:
     void Show();
+    void ShowGoal();
 };
 
 // The area that is being built, and how far it is. It gives way where the row of buttons leaves no room.

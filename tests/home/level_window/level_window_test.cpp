@@ -40,6 +40,41 @@ void Win(std::initializer_list<int> levelIds) {
 
 void OpenAreaOfSecondRestaurant() { UserDataMoudule::GetStorageArea(1, 102).State = 1; }
 
+// After the way home from what the test has changed.
+Text NamedOnPlay(LevelWindowGame& game) {
+    game.Restart();
+    return game.TextOf(PlayPath + "/Level");
+}
+
+TEST(PlayAtHome, NamesTheLevelThatItOpens) {
+    for (int won : {0, 1011, 1021, 1032}) {
+        LevelWindowGame game({.pastLevel = won});
+        Text named = NamedOnPlay(game);
+        game.Press(PlayPath);
+        game.Run(5, game.Step);  // keys may open new levels first
+        EXPECT_EQ(game.Reads("TitleText1"), named) << won;
+    }
+    LevelWindowGame game;  // who has a star on each level, and too few keys for the next restaurant
+    for (LevelModel* level : ClientMgr::Instance().WorldModel()->GetLevelsOfMap(1))
+        ClientMgr::Instance().FinishLevel(level->FirstLevelId, [] {});
+    Text named = NamedOnPlay(game);
+    game.Press(PlayPath);
+    EXPECT_EQ(game.Reads("TitleText1"), named);
+}
+
+TEST(PlayAtHome, LeadsToWhatIsLeftToWinWhenTheNewestRestaurantIsMastered) {
+    LevelWindowGame game({.pastLevel = 5999});
+    EXPECT_EQ(NamedOnPlay(game), "Challenge");
+    game.Open();
+    EXPECT_TRUE(game.Part("ChallengeStartButton"));
+
+    for (const char* lost : {"4022", "4023"}) GetStorage<StorageCook>().FindMap(4)->LevelResults.Remove(lost);
+    Text named = NamedOnPlay(game);
+    game.Open();
+    EXPECT_TRUE(game.Part("Level4021"));
+    EXPECT_EQ(game.Reads("TitleText1"), named);
+}
+
 TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     LevelWindowGame game({.pastLevel = 1032});
     game.Open();
