@@ -59,7 +59,12 @@ uint64_t FCUpgradeManager::GetStartUpgradeTime(int mapId, int itemId) const {
 }
 
 void FCUpgradeManager::SetStartUpgradeTime(int mapId, int itemId, uint64_t time) {
-    UpgradeRecord(mapId, itemId).StartUpgradeTime = time;
+    StorageCookUpgradeShopItem& item = UpgradeRecord(mapId, itemId);
+    if (time != 0 && item.StartUpgradeTime == 0) {
+        begun.Remove({mapId, itemId});
+        begun.emplace_back(mapId, itemId);
+    }
+    item.StartUpgradeTime = time;
 }
 
 int64_t FCUpgradeManager::LeftAutoUpgradeTime(int mapId, int itemId) const {
@@ -126,6 +131,10 @@ List<FinishedUpgrade> FCUpgradeManager::CheckShowUpgradeFinishedPopupData() cons
             if (IsAtTop(item) && !item.ShowUpgrade2Level2FinishedPopup) owed.push_back({mapId, itemId, item.Level});
             if (item.Level == 1 && !item.ShowUpgrade2Level1FinishedPopup) owed.push_back({mapId, itemId, item.Level});
         }
+    // What took no time has no place in the list: it was bought just now.
+    std::ranges::stable_sort(owed, {}, [this](const FinishedUpgrade& upgrade) {
+        return unsigned(begun.IndexOf({upgrade.MapId, upgrade.UpgradeId}));
+    });
     return owed;
 }
 

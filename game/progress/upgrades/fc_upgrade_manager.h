@@ -40,6 +40,7 @@ public:
     // From now on timers complete by themselves, each with an FCUpgradeEvent.
     void OnGameResReady() { isReady = true; }
 
+    // In the order in which they were bought.
     List<FinishedUpgrade> CheckShowUpgradeFinishedPopupData() const;
     // They count as shown: those of all restaurants, or of one.
     void UpdateShowUpgradeFinishedPopupData();
@@ -59,6 +60,7 @@ private:
     // True when its timer was due, and it has risen by a level.
     bool CompleteIfDue(int mapId, int itemId, StorageCookUpgradeShopItem& item);
 
+    List<std::pair<int, int>> begun;  // of this run: restaurants and items, the latest last
     bool isReady = false;
     float autoUpgradeCheckDelta = 0;
 };
