@@ -33,7 +33,7 @@ int DueBonusDay() {
 }
 
 TEST(DailyBonus, IsClaimedAtHomeAndFliesToItsBar) {
-    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     ASSERT_EQ(DueBonusDay(), 1);
     game.Back();
     game.Press(HomePath + DailyButton);
@@ -78,7 +78,7 @@ TEST(DailyBonus, GoesByTheDaysOfThePlayersCalendarOnWhichHeLooksIn) {
         {"and put right, a day later", 72, 9, 7},
         {"the week begins anew", 24, 9, 1},
     };
-    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     for (const Visit& visit : visits) {
         game.clock.zoneMinutes = visit.zoneHours * 60;
         game.ComeBackAfter(visit.hoursLater);
@@ -88,7 +88,7 @@ TEST(DailyBonus, GoesByTheDaysOfThePlayersCalendarOnWhichHeLooksIn) {
 }
 
 TEST(DailyBonus, AWindowThatWasOpenOverMidnightMovesOnToTheNewDay) {
-    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     game.clock.utcMs += DayMs;
     game.Press(Calendar + "Button/NextButton");
     EXPECT_EQ(DueBonusDay(), 2);
@@ -97,7 +97,7 @@ TEST(DailyBonus, AWindowThatWasOpenOverMidnightMovesOnToTheNewDay) {
 }
 
 TEST(DailyBonus, KeepsItsButtonAfterAVisitToTheWardrobe) {
-    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     game.Back();
     EXPECT_TRUE(IsShownAtHome(DailyButton));
     game.Press(BarsPath + "PersonalGroup/PersonalBg");
@@ -110,7 +110,7 @@ TEST(DailyBonus, KeepsItsButtonAfterAVisitToTheWardrobe) {
 }
 
 TEST(DailyBonus, HasItsButtonForWhoReturnsToTheOpenGameOnAnotherDay) {
-    AtHome game({.pastLevel = 1031, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
+    AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     game.Press(Calendar + "Button/NextButton");
     game.Run(3);
     EXPECT_FALSE(IsShownAtHome(DailyButton));
@@ -126,6 +126,13 @@ TEST(DailyBonus, WaitsForItsLevel) {
     AtHome game({.pastLevel = 1011, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     EXPECT_EQ(DueBonusDay(), 0);
     EXPECT_FALSE(IsShownAtHome(DailyButton));
+}
+
+TEST(WelcomeWeek, IsTheFirstOfTheTwoThatANewPlayerMeets) {
+    for (int won : {1011, 1021, 1031, 1041}) {
+        AtHome game({.pastLevel = won, .before = HaveSeenOffers, .around = BeginAtNoon});
+        EXPECT_FALSE(IsUp<UIDailyBounsController>() || IsShownAtHome(DailyButton)) << won;
+    }
 }
 
 TEST(WelcomeWeek, GivesADayAtEachVisitHoweverItIsClosedAndThenMakesWayForTheDailyBonus) {

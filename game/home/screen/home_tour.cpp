@@ -133,7 +133,7 @@ TOUR_STOP(DailyBonus, UIDailyBounsController) {
         BeAnOldPlayer();
         GetStorage<StorageGlobal>().DailyBonus.ConsecutiveLoginDays = 2;
     };
-    tour.Home({.pastLevel = 1033, .before = onDayThree, .meetsIt = true});
+    tour.Home({.pastLevel = 1041, .before = onDayThree, .meetsIt = true});
 }
 
 TOUR_STOP(WelcomeWeek, UIBeginnerSignInController) {
