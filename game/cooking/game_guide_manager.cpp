@@ -27,6 +27,7 @@ GameGuideManager::GameGuideManager() : widgets(std::make_unique<GuideWidgets>())
 GameGuideManager::~GameGuideManager() = default;
 
 bool GameGuideManager::HasMask() const { return widgets->mask && widgets->mask->IsShow(); }
+bool GameGuideManager::HoldsPlayer() const { return IsRunning && !widgets->IsAside(); }
 
 void GameGuideManager::ResetSpecialGuide(int currentLevelId) {
     if (Teaching::Instance().IsOff || CommonUtils::IsReunlockLevel(currentLevelId)) return;
@@ -122,6 +123,7 @@ void GameGuideManager::InitNewGuide(const GameGuideGroup& group, const GuideGame
 
 void GameGuideManager::RunStep() {
     if (currentStepId >= currentGuideSteps.size()) return OnGuideEnded();
+    widgets->StepAside(false);
     auto step = std::make_shared<GameGuideStepExecutor>(*currentGuideSteps[currentStepId], *level, *triggerEventData);
     guideStepExecutor = step;
     step->OnStepBegan(*widgets);
@@ -134,6 +136,7 @@ void GameGuideManager::Update() {
         ++currentStepId;
         RunStep();
     }
+    if (IsRunning && level && level->GameUICtr) widgets->StepAside(IsCovered(*level->GameUICtr->node));
 }
 
 // A tap anywhere in the hole means what lies in its middle: no neighbour gets it, and none falls between two stations.

@@ -68,6 +68,8 @@ public:
     void ResetSpecialGuide(int currentLevelId);
     void SetGameGuideActionType(GameGuideActionType actionType) { mode = actionType; }
     bool HasMask() const;
+    // It steps aside for a window that comes over the level.
+    bool HoldsPlayer() const;
 
     // Where no tutorial answers it, the event's end action runs, and a failure ends the level unless that is paused.
     // Otherwise both wait for the tutorial's end.

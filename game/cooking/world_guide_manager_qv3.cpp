@@ -93,10 +93,11 @@ void WorldGuideManagerQV3::HideGuide() {
 
 void WorldGuideManagerQV3::Update() {
     if (secondsLeft <= 0) return;
+    // A press on a target that has gone with its window would do nothing, or harm.
+    if (!isBridging && !WorldGuideData.target) return HideGuide();
+    if (!isBridging && GivesWay()) return;
     secondsLeft -= Engine::Current().clock.frameTime;
     if (isBridging) return secondsLeft > 0 ? void() : HideGuide();
-    // A press on a target that has gone with its window would do nothing, or harm.
-    if (!WorldGuideData.target) return HideGuide();
     if (secondsLeft <= 0) {
         if (WorldGuideData.isSave) SaveStep(WorldGuideData.step);
         return HideGuide();
@@ -106,6 +107,13 @@ void WorldGuideManagerQV3::Update() {
     if ((point - widgets.mask->Center()).SquaredLength() < 1) return;
     widgets.mask->MoveHole(point);
     if (WorldGuideData.showArrow) InitArrow();
+}
+
+bool WorldGuideManagerQV3::GivesWay() {
+    bool isCovered = IsCovered(*WorldGuideData.target);
+    widgets.StepAside(isCovered);
+    touchAnywhere->SetActive(WorldGuideData.canTouchAnywhere2FinishCurrentSubStep && !isCovered);
+    return isCovered;
 }
 
 void WorldGuideManagerQV3::OnTouchMaskEvent(GameGuideTouchMaskEnum result) {

@@ -46,11 +46,15 @@ struct WorldGuideDataQV3 {
 class WorldGuideManagerQV3 : public Object {
 public:
     bool IsRunning = false;
+    // It steps aside for a window that comes over its target, and waits.
+    bool HoldsPlayer() const { return IsRunning && !widgets.IsAside(); }
     WorldGuideDataQV3 WorldGuideData;  // of the step that is shown, or was last
     bool On_E_BoostStore = false;      // the store's, for its free boost
 
     // False, and nothing is shown, while another step is, or when this one is finished.
     bool TryShowGuide(WorldGuideDataQV3 data);
+    // As a touch on its target does.
+    void PressTarget() { OnTouchMaskEvent(GameGuideTouchMaskEnum::Within); }
     // No action runs, nothing is saved.
     void HideGuide();
     // Brings the mask and the last words back, to bridge the gap to a next step.
@@ -66,6 +70,7 @@ private:
     void CreateWidgets();
     void ShowWidgets();
     void InitArrow() const;
+    bool GivesWay();
     void OnTouchMaskEvent(GameGuideTouchMaskEnum result);
 
     GuideWidgets widgets;

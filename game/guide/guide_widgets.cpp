@@ -1,12 +1,14 @@
 #include "game/guide/guide_widgets.h"
 
 #include "engine/assets/template.h"
+#include "engine/ui/canvas.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/guide/guide_hooks.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/layout_utils.h"
+#include "game/ui/ui_manager.h"
 #include "game/ui/ui_root.h"
 
 namespace guide {
@@ -85,6 +87,27 @@ void GuideNpcSay::NpcSayOnPosition(TextView key, Vec3 worldPoint, float scale) {
     node->SetLocalScale({scale, scale, 1});
 }
 
+// --- windows that come by themselves ---------------------------------------------------------------------------------
+
+bool IsCovered(const Node& node) {
+    auto isShown = [](Ref<UIWindow> window) {
+        return window && window->IsWindowOpened() && window->node->IsActive() &&
+               window->WindowLayer() != UIWindowLayer::Guide;
+    };
+    auto orderOf = [](Ref<UIWindow> window) { return *window->WindowCanvas->order; };
+    const UIManager::Windows& windows = UIManager::Instance().AllUIWindows();
+    Ref<UIWindow> holder;
+    for (const auto& [type, window] : windows)
+        if (isShown(window) &&
+            (node.IsBelow(window->node) || (!holder && window->WindowType() == UIWindowType::FullScreen)))
+            holder = window;
+    // The few that lie even above the guides cover those themselves.
+    int guides = UIRoot::Instance().mGuideRoot->Get<Canvas>()->order;
+    return holder && std::ranges::any_of(windows, [&](const auto& entry) {
+               return isShown(entry.value) && orderOf(entry.value) > orderOf(holder) && orderOf(entry.value) < guides;
+           });
+}
+
 // --- a set -----------------------------------------------------------------------------------------------------------
 
 Ref<Node> CreateGuideWidget(TextView name) {
@@ -105,8 +128,22 @@ void GuideWidgets::CreateOnce(GuidePress onPress) {
     npc->node->SetLocalScale(CommonUtils::IsLE_16_10() ? SpeechScaleOnTablets : 1);
 }
 
-void GuideWidgets::Hide() const {
+void GuideWidgets::StepAside(bool isCovered) {
     if (!mask) return;
+    if (!isCovered) {
+        for (Ref<Node> widget : std::exchange(aside, {})) widget->SetActive(true);
+        return;
+    }
+    for (Ref<Node> widget : {mask->node, npc->node, arrow->node}) {
+        if (!widget->IsActive()) continue;
+        widget->SetActive(false);
+        aside.push_back(widget);
+    }
+}
+
+void GuideWidgets::Hide() {
+    if (!mask) return;
+    aside.clear();
     mask->Hide();
     npc->Hide();
     arrow->Hide();

@@ -68,6 +68,9 @@ private:
     Parts view;
 };
 
+// Whether a window lies over the one that holds this node, or else over the full-screen one. Guides' own don't count.
+bool IsCovered(const Node& node);
+
 // Takes a press anywhere as one in the hole.
 class GuideTouchAnywhere : public Component, public PressHandler {
     COMPONENT(GuideTouchAnywhere)
@@ -92,7 +95,13 @@ struct GuideWidgets {
     Ref<GuideArrow> arrow;
 
     void CreateOnce(GuidePress onPress);
-    void Hide() const;
+    void Hide();
+    // Out of the way of a window that lies over what they point at, and back. A new step may have shown some again.
+    void StepAside(bool isCovered);
+    bool IsAside() const { return !aside.empty(); }
+
+private:
+    List<Ref<Node>> aside;
 };
 
 // The first two of a table's numbers; (0, 0) without them.

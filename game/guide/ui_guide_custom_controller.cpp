@@ -17,11 +17,17 @@ void UIGuideCustomController::PrivateAwake() {
 
 void UIGuideCustomController::OnOpenWindow(const UIWindowData& data) {
     const Data& wanted = data.Get<Data>();
+    target = wanted.TargetList.empty() ? nullptr : wanted.TargetList[0];
     mask->SetConfig(wanted.TargetList, wanted.ClickAnyWhereToClose, true, wanted.ClearMask);
     Say(wanted.Description, wanted.NpcImageName);
-    setNpc(wanted.NpcPos, wanted.TargetList.empty() ? nullptr : wanted.TargetList[0], mask->GetRadius());
+    setNpc(wanted.NpcPos, target, mask->GetRadius());
     handArrow->SetActive(wanted.ShowHandArrow);
     PlayGuideSound();
+}
+
+void UIGuideCustomController::FixedFrame() {
+    view.spot->SetLocalPosition(view.circle->LocalPosition());
+    if (IsWindowOpened() && target && IsCovered(*target)) Disappear();
 }
 
 void UIGuideCustomController::OnClick(const PointerEvent&) {

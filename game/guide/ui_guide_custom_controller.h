@@ -1,4 +1,5 @@
-// A guide that a feature puts together itself: a mask with holes, a hand, and a bubble.
+// A guide that a feature puts together itself: a mask with holes, a hand, and a bubble. It ends when a window comes
+// over what it points at.
 #pragma once
 
 #include "game/guide/guide_window.h"
@@ -21,14 +22,14 @@ public:
     static void Open(const Data& data);
 
     void OnClick(const PointerEvent&) override;
-    void FixedFrame() override { view.spot->SetLocalPosition(view.circle->LocalPosition()); }
+    void FixedFrame() override;
 
 private:
     void PrivateAwake() override;
     void OnOpenWindow(const UIWindowData& data) override;
 
     Ref<TutorialMaskCustom> mask;
-    Ref<Node> handArrow;
+    Ref<Node> handArrow, target;
 };
 
 }  // namespace guide

@@ -119,11 +119,23 @@ void UIGuidePortraitController::AddArrow(const Node& target) {
     MoveLocalTo(copy, far - side.direction * ArrowBob, ArrowBobSeconds).Loops(Endless, Loop::BackAndForth);
 }
 
-void UIGuidePortraitController::OnClick(const PointerEvent&) {
+void UIGuidePortraitController::OnClick(const PointerEvent& tap) {
     if (!config->clickAnyWhereToFinish) return;
     bool hasSecondWindow = config->guideId == GuideBesideRedGems;
+    Ref<Node> meant = ElementUnder(tap.position);
     GuideSubSystem::Instance().FinishCurrent(GuideTargetType::None);
     if (hasSecondWindow) UIManager::CloseWindow<UIGuideCustomController>();
+    if (meant && IsTouchOn(*meant)) SendPointerUp(meant, PointerKind::Click, tap);
+}
+
+// What a tap would have met there without the mask: behind a clear one all that is shown is there to be used.
+Ref<Node> UIGuidePortraitController::ElementUnder(Vec2 pixel) const {
+    Scratch<Ref<Node>> hits = HitsAt(pixel);
+    auto beneath = std::ranges::find_if(hits, [this](Ref<Node> hit) { return !hit->IsBelow(node); });
+    if (beneath == hits.end()) return nullptr;
+    List<Ref<Node>> targets = GuideSubSystem::Instance().TargetsOf(*config);
+    auto isOnTarget = [&](Ref<Node> target) { return target && (*beneath)->IsBelow(target.Get()); };
+    return config->clearMask || std::ranges::any_of(targets, isOnTarget) ? *beneath : nullptr;
 }
 
 }  // namespace guide

@@ -42,6 +42,7 @@ private:
 
     Ref<Node> FirstTarget() const;
     bool IsWithinReach(Ref<Node> target) const;
+    Ref<Node> ElementUnder(Vec2 pixel) const;
     void StepAside(bool aside);
     void PointAtTargets();
     void AddArrow(const Node& target);

@@ -60,8 +60,8 @@ const char* AnimationBetween(DecoUIStatus from, DecoUIStatus to) {
 
 bool IsTutorialRunning() {
     MyGame& game = MyMain::myGame();
-    return UIGuidePortraitController::HoldsPlayer() || (game.GameGuideMgr && game.GameGuideMgr->IsRunning) ||
-           (game.WorldGuideQv3 && game.WorldGuideQv3->IsRunning);
+    return UIGuidePortraitController::HoldsPlayer() || (game.GameGuideMgr && game.GameGuideMgr->HoldsPlayer()) ||
+           (game.WorldGuideQv3 && game.WorldGuideQv3->HoldsPlayer());
 }
 
 }  // namespace

@@ -77,6 +77,27 @@ TEST(AGuideOfTheTable, StepsAsideWhileAWindowLiesOverItsTarget) {
     EXPECT_TRUE(WantedTap() && Guides().IsShowingGuide());
 }
 
+TEST(AGuideOfTheTable, ThatAnyTapEndsHandsOnWhatWasMeant) {
+    struct Case {
+        const char* look;
+        Text tapped;
+        bool opensLevels, opensSettings;
+    };
+    const Text Settings = HomePath + "RightGroup/MenuButton/ButtonBg";
+    for (const Case& c : {Case{"", PlayPath, true, false}, Case{"", Settings, false, false},
+                          Case{R"("clearMask": true, )", Settings, false, true}}) {
+        Text row =
+            Format(R"([{{{0}"id": 1, "guideId": "play", "targetTypes": [2], "clickAnyWhereToFinish": true}}])", c.look);
+        Guided game(row);
+        Guides().DebugTrigger(1);
+        game.Run(0.5f);
+        game.Press(c.tapped);
+        EXPECT_TRUE(Guides().IsFinished("play"));
+        EXPECT_EQ(IsUp<LevelPropertyController>(), c.opensLevels) << row.ToString() << c.tapped.ToString();
+        EXPECT_EQ(Home()->Pausing, c.opensLevels || c.opensSettings) << row.ToString() << c.tapped.ToString();
+    }
+}
+
 TEST(AGuideOfTheTable, MayStartALevelAndIsNeedlessAfterAnUpgrade) {
     Guided game(
         R"([{"id": 1, "guideId": "go", "triggerPosition": 4, "triggerLimit": 1, "actionTrigger": 1, "actionParam": "1021"}])");

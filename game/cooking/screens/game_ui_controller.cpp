@@ -192,7 +192,8 @@ void GameUIController::OnClickPauseBtn() {
 void GameUIController::OnBackKey() {
     if (ChooseProgressController::IsOpenWindow() || NoticeController::IsLockSystemBack()) return;
     const MyGame& game = MyMain::myGame();
-    if (UIGuidePortraitController::HoldsPlayer() || game.GameGuideMgr->IsRunning || game.WorldGuideQv3->IsRunning)
+    if (UIGuidePortraitController::HoldsPlayer() || game.GameGuideMgr->HoldsPlayer() ||
+        game.WorldGuideQv3->HoldsPlayer())
         return;
 
     if (!UIManager::Instance().Back()) OnClickPauseBtn();

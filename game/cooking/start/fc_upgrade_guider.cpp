@@ -1,11 +1,14 @@
 #include "game/cooking/start/fc_upgrade_guider.h"
 
+#include "engine/ui/input.h"
+#include "engine/ui/screen_points.h"
 #include "game/analytics/bi_util.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/framework/my_main.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
+#include "game/ui/camera_manager.h"
 
 namespace cooking {
 
@@ -57,6 +60,20 @@ void FCUpgradeGuider::Begin(GuideStepEnum tutorial) {
     subStep = 0;
 }
 
+bool FCUpgradeGuider::LeadsOn() const { return nextStep.IsRunning() || UpgradeGuide().IsRunning; }
+
+bool FCUpgradeGuider::Postpone(Function<void()> due) {
+    if (!LeadsOn()) return false;
+    postponed.Stop();
+    postponed = Start(CallWhenOver(std::move(due)));
+    return true;
+}
+
+Routine FCUpgradeGuider::CallWhenOver(Function<void()> due) {
+    while (LeadsOn()) co_await NextFrame();
+    due();
+}
+
 Routine FCUpgradeGuider::ShowAtEndOfFrame(Step next) {
     co_await EndOfFrame();
     Show(std::move(next));
@@ -65,8 +82,14 @@ Routine FCUpgradeGuider::ShowAtEndOfFrame(Step next) {
 void FCUpgradeGuider::Show(Step next) {
     next.shown.step = step;
     next.shown.subStep = subStep++;
-    if (UpgradeGuide().TryShowGuide(next.shown) && next.report) BiUtil::SendGameEvent(*next.report, next.reported);
+    std::optional<Vec2> tap = std::exchange(tapOnWords, std::nullopt);
+    if (!UpgradeGuide().TryShowGuide(next.shown)) return;
+    if (next.report) BiUtil::SendGameEvent(*next.report, next.reported);
+    // He was quicker than the explanation.
+    if (tap && IsInRectangle(*tap, *next.shown.target, CameraManager::UICamera())) UpgradeGuide().PressTarget();
 }
+
+void FCUpgradeGuider::KeepTap() { tapOnWords = Input::Current().Pointer().position; }
 
 void FCUpgradeGuider::Upgrade(Ref<GuidedUpgradePanel> view, GameEventType report) {
     view->OnReadyUpgradeClick();
@@ -89,15 +112,15 @@ RunningRoutine FCUpgradeGuider::StartGuiderForce(int completedLevelId) {
         cookerTab->SetOn(true);
         BiUtil::SendGameEvent(GameEventType::GameEventFteUpgradeTapTab);
     };
-    return Start(ShowAtEndOfFrame(
-        {{.target = cookerTab->node, .callbackInside = openTab, .tutorialId = SayOpenCookers, .isSave = false},
-         GameEventType::GameEventFteUpgradeStart}));
+    return nextStep = Start(ShowAtEndOfFrame(
+               {{.target = cookerTab->node, .callbackInside = openTab, .tutorialId = SayOpenCookers, .isSave = false},
+                GameEventType::GameEventFteUpgradeStart}));
 }
 
 void FCUpgradeGuider::StartGuiderForceHighlightCooker(const Cells& controllers, float unlockedTime) {
     if (step != GuideStepEnum::E_UpgradeCookerOrFood || !CanStartForceGuide()) return;
     cellControllers = controllers;
-    Start(HighlightCooker(unlockedTime));
+    Teach(HighlightCooker(unlockedTime));
 }
 
 Routine FCUpgradeGuider::HighlightCooker(float wait) {
@@ -114,8 +137,11 @@ Routine FCUpgradeGuider::HighlightCooker(float wait) {
 }
 
 void FCUpgradeGuider::HighlightExpBar(Ref<GuidedUpgradePanel> view) {
-    auto goOn = [this, view] { HighlightUpgrade(view); };
-    Start(ShowAtEndOfFrame({{.target = view->SliderNode(),
+    auto goOn = [this, view] {
+        KeepTap();
+        HighlightUpgrade(view);
+    };
+    Teach(ShowAtEndOfFrame({{.target = view->SliderNode(),
                              .callbackInside = goOn,
                              .callbackOutside = goOn,
                              .tutorialId = SayUpgradeTime,
@@ -128,10 +154,10 @@ void FCUpgradeGuider::HighlightExpBar(Ref<GuidedUpgradePanel> view) {
 
 void FCUpgradeGuider::HighlightUpgrade(Ref<GuidedUpgradePanel> view) {
     auto upgrade = [this, view] {
+        Teach(HighlightNextCooker());  // before what the purchase may bring up
         Upgrade(view, GameEventType::GameEventFteUpgradeCooker1TapButton);
-        Start(HighlightNextCooker());
     };
-    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
+    Teach(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
                             GameEventType::GameEventFteUpgradeCooker1HighlightButton}));
 }
 
@@ -150,15 +176,15 @@ Routine FCUpgradeGuider::HighlightNextCooker() {
 
 void FCUpgradeGuider::HighlightNextUpgrade(Ref<GuidedUpgradePanel> view) {
     auto upgrade = [this, view] {
-        Upgrade(view, GameEventType::GameEventFteUpgradeCooker2TapButton);
         HighlightLevelTab();
+        Upgrade(view, GameEventType::GameEventFteUpgradeCooker2TapButton);
     };
-    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
+    Teach(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade, .isSave = false},
                             GameEventType::GameEventFteUpgradeCooker2HighlightButton}));
 }
 
 void FCUpgradeGuider::HighlightLevelTab() {
-    Start(ShowAtEndOfFrame({{.target = levelTab->node, .callbackInside = [this] { levelTab->SetOn(true); }},
+    Teach(ShowAtEndOfFrame({{.target = levelTab->node, .callbackInside = [this] { levelTab->SetOn(true); }},
                             GameEventType::GameEventFteUpgradeEnd}));
 }
 
@@ -167,11 +193,15 @@ void FCUpgradeGuider::HighlightLevelTab() {
 void FCUpgradeGuider::StartGuiderOnLevelFailedUI(Ref<Node> target, Function<void()> callback) {
     if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return;
     Begin(GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed);
+    auto goOn = [this, target, callback] {
+        KeepTap();
+        HighlightRetry(target, callback);
+    };
     auto keepMask = [this] {
         if (CanStartFailedGuide()) UpgradeGuide().ShowMaskAndNpcSay();
     };
-    Start(ShowAtEndOfFrame({{.target = target,
-                             .callbackInside = [this, target, callback] { HighlightRetry(target, callback); },
+    Teach(ShowAtEndOfFrame({{.target = target,
+                             .callbackInside = goOn,
                              .postCallback = keepMask,
                              .tutorialId = SayUpgradeHelps,
                              .showArrow = false,
@@ -182,7 +212,7 @@ void FCUpgradeGuider::StartGuiderOnLevelFailedUI(Ref<Node> target, Function<void
 
 void FCUpgradeGuider::HighlightRetry(Ref<Node> target, Function<void()> callback) {
     if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return;
-    Start(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
+    Teach(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
                             GameEventType::GameEventFteFailUpgradeLevelResultRetry}));
 }
 
@@ -190,14 +220,14 @@ void FCUpgradeGuider::StartGuiderOnLevelRetryUI(Function<void()> otherwise, Ref<
                                                 int levelId) {
     if (!CanStartFailedGuide() || !HasAnything2Upgrade()) return otherwise();
     step = GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed;
-    Start(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
+    Teach(ShowAtEndOfFrame({{.target = target, .callbackInside = callback, .isSave = false},
                             GameEventType::GameEventFteFailUpgradeLevelResultUpgrade,
                             ToText(levelId)}));
 }
 
 void FCUpgradeGuider::StartGuiderFailedHighlightCooker(const Cells& controllers, float unlockedTime) {
     if (step == GuideStepEnum::E_UpgradeCookerOrFoodAfterFailed && CanStartFailedGuide())
-        Start(HighlightFailedItem(controllers, unlockedTime));
+        Teach(HighlightFailedItem(controllers, unlockedTime));
 }
 
 Routine FCUpgradeGuider::HighlightFailedItem(Cells cells, float wait) {
@@ -216,7 +246,7 @@ Routine FCUpgradeGuider::HighlightFailedItem(Cells cells, float wait) {
 
 void FCUpgradeGuider::HighlightFailedUpgrade(Ref<GuidedUpgradePanel> view) {
     auto upgrade = [this, view] { Upgrade(view, GameEventType::GameEventFteFailUpgradeTabTapButton); };
-    Start(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade},
+    Teach(ShowAtEndOfFrame({{.target = view->UpgradeButtonNode(), .callbackInside = upgrade},
                             GameEventType::GameEventFteFailUpgradeTabHighlightButton}));
 }
 

@@ -41,6 +41,10 @@ public:
     void Save();
     void AppQuits() override { Save(); }
 
+    // Between a tutorial's steps no window may come: what is due is called when they are over, or forgotten with the
+    // level window. False, and nothing happens, while none leads on.
+    bool Postpone(Function<void()> due);
+
     // With the level that has just given a key, or -1.
     bool IsForceGuideDue(int completedLevelId) const;
     RunningRoutine StartGuiderForce(int completedLevelId);
@@ -78,14 +82,20 @@ private:
 
     void Upgrade(Ref<GuidedUpgradePanel> view, GameEventType report);
     void Begin(GuideStepEnum tutorial);
+    void Teach(Routine next) { nextStep = Start(std::move(next)); }
+    bool LeadsOn() const;
+    Routine CallWhenOver(Function<void()> due);
     Routine ShowAtEndOfFrame(Step next);
     void Show(Step next);
+    void KeepTap();
 
     GuideStepEnum step = GuideStepEnum::E_None;
     int subStep = 0;  // of the next one
     int upgradeItemCount = 0;
     Ref<Toggle> levelTab, cookerTab;
     Cells cellControllers;
+    RunningRoutine nextStep, postponed;
+    std::optional<Vec2> tapOnWords;  // that has just closed an explanation
 };
 
 }  // namespace cooking

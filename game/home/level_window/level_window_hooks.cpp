@@ -2,6 +2,7 @@
 
 #include "engine/assets/template.h"
 #include "game/assets/resources_manager.h"
+#include "game/cooking/start/fc_upgrade_guider.h"
 #include "game/home/level_window/level_cell_controller.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/upgrades/upgrade_notices.h"
@@ -26,11 +27,16 @@ static bool FocusIfOpen(Ref<LevelModel> level) {
     return bool(window);
 }
 
+static bool ShowFinishedUpgrades() {
+    bool isLater = FCUpgradeGuider::Instance().Postpone([] { LevelPropertyUpgradeNoticeController::OpenIfOwed(); });
+    return !isLater && LevelPropertyUpgradeNoticeController::OpenIfOwed();
+}
+
 void EnterLevelWindow() {
     HomeHooks::Instance().Shown.Add(&LevelWindowTemplates::Instance(), &LevelWindowTemplates::Load);
     OpenLevelWindow.Enter(LevelPropertyController::Open);
     FocusLevelWindow.Enter(FocusIfOpen);
-    TryShowFinishedUpgrades.Enter(LevelPropertyUpgradeNoticeController::OpenIfOwed);
+    TryShowFinishedUpgrades.Enter(ShowFinishedUpgrades);
 }
 
 }  // namespace home

@@ -101,7 +101,7 @@ void WorldGuideManager::Update() {
     if (IsRunning) StartSubStep(step.NextId);
 }
 
-void WorldGuideManager::HideWidgets() const {
+void WorldGuideManager::HideWidgets() {
     if (!guideTouch) return;
     widgets.Hide();
     outerSpeaker->Hide();

@@ -47,7 +47,7 @@ public:
 private:
     void init();
     void StartSubStep(int id);
-    void HideWidgets() const;
+    void HideWidgets();
     GuideNpcSay& Speaker() const { return step.NpcType == 0 ? *widgets.npc : *outerSpeaker; }
     void OnTouchMaskEvent(GameGuideTouchMaskEnum result);
 

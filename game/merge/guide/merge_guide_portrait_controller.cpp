@@ -2,7 +2,9 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/group.h"
 #include "game/events/shared/event_window.h"
+#include "game/guide/guide_widgets.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/guide/merge_guide_logic.h"
 #include "game/merge/guide/merge_guide_sub_system.h"
@@ -74,7 +76,7 @@ void MergeGuidePortraitController::PrivateAwake() {
 
 void MergeGuidePortraitController::OnOpenWindow(const UIWindowData& data) {
     config = data.Get<MergeGuide>();
-    Ref<Node> target = MergeGuides().GetTarget(MergeGuideTargetType(config.targetType));
+    target = MergeGuides().GetTarget(MergeGuideTargetType(config.targetType));
     mask->SetConfig(config, target);
     setNpc(target);
     setTarget(target);
@@ -82,6 +84,15 @@ void MergeGuidePortraitController::OnOpenWindow(const UIWindowData& data) {
     if (config.skip != 0 && config.delaySkip)
         CallAfter(this, SkipDelaySeconds, [this] { view.skip.node->SetActive(true); });
     if (Ref<MergeMainController> main = MergeMainController::Instance()) main->SetGuideMaskActive(config.showMergeMask);
+}
+
+void MergeGuidePortraitController::FixedFrame() {
+    Ref<MergeMainController> main = MergeMainController::Instance();
+    Ref<Node> shown = target ? target : main ? main->node : nullptr;
+    bool isCovered = shown && guide::IsCovered(*shown);
+    Ref<Group> whole = node->GetOrAdd<Group>();
+    whole->SetTouch(!isCovered);
+    whole->alpha = isCovered ? 0 : 1;
 }
 
 void MergeGuidePortraitController::OnCloseWindow(bool) {

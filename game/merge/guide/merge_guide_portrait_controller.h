@@ -53,6 +53,8 @@ public:
     // The key does nothing while the player is being led.
     bool OnBack() override { return true; }
     void OnClick(const PointerEvent&) override;
+    // It steps aside while another window lies over what it speaks of.
+    void FixedFrame() override;
 
 private:
     void PrivateAwake() override;
@@ -66,6 +68,7 @@ private:
 
     MergeGuidePortraitView view;
     Ref<KD4::TutorialMask> mask;
+    Ref<Node> target;
     MergeGuide config;
 };
 

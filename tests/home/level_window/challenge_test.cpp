@@ -188,6 +188,7 @@ TEST(AChallenge, IsShutUntilItsRestaurantIsFinishedAndWithoutLevels) {
     game.Open();
     game.TapPart("ChallengeToggle", 0.3f);
     EXPECT_FALSE(game.Part("ChallengeToggleList"));
+    EXPECT_EQ(game.Reads("Bg/DescribeText"), "Finish this restaurant to open its challenge.");
     EXPECT_FALSE(game.Part("Restaurant2/MapLevelIcon"));
     EXPECT_TRUE(game.Part("Restaurant1/MapLevelIcon"));
 

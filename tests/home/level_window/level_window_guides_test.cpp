@@ -7,9 +7,11 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
 #include "game/home/level_window/level_list_controller.h"
+#include "game/home/upgrades/upgrade_notices.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
+#include "game/ui/common_windows.h"
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/reports.h"
 
@@ -96,6 +98,50 @@ TEST(TheUpgradeTutorial, LeadsThroughAsManyCookersAsThePlayerCanAffordOnce) {
     }
 }
 
+TEST(TheUpgradeTutorial, RecommendsWhatItTeachesAndKeepsWhatIsDueUntilItsEnd) {
+    GuidedGame game({.pastLevel = 1021});
+    game.Skip({GuideStepEnum::E_CollectFrag, GuideStepEnum::E_SuperBoost});
+    UserDataMoudule::SetRes(ResourceId::Coin, 1000);
+    game.ComeFromWinWithKey(1021);
+    game.Open(2);
+    for (Text next; next != "LevelToggle";) {
+        game.Run(6, 0.1f);  // longer than an upgrade takes
+        ASSERT_TRUE(Guide().HoldsPlayer());
+        EXPECT_FALSE(IsUp<LevelPropertyUpgradeNoticeController>());
+        next = Guide().WorldGuideData.target->Name();
+        if (next == "Item102") EXPECT_TRUE(game.Part("Item102/Cell/Recommend"));
+        game.Tap(WantedTap().value().pixel);
+    }
+    game.Run(0.5f);
+    EXPECT_EQ(game.Reads("NameText"), "Grill");
+    game.TapPart("RightTabButton", 1);
+    game.TapPart("ButtonObject/Button", 0.5f);
+    EXPECT_FALSE(IsUp<LevelPropertyUpgradeNoticeController>());
+}
+
+TEST(TheUpgradeTutorial, TakesATapOnTheButtonThatItIsAboutToPointAt) {
+    GuidedGame game({.pastLevel = 1021});
+    game.Skip({GuideStepEnum::E_CollectFrag, GuideStepEnum::E_SuperBoost});
+    UserDataMoudule::SetRes(ResourceId::Coin, 1000);
+    game.ComeFromWinWithKey(1021);
+    game.Open(2);
+    game.Follow(2);
+    EXPECT_EQ(Guide().WorldGuideData.target->Name(), "Slider");
+    game.TapPart("UpgradeButton", 0.5f);
+    EXPECT_TRUE(UpgradeShopItemModel(1, 102).CanShowUpgrading());
+}
+
+TEST(AStepOfATutorial, GivesWayToAWindowThatComesByItself) {
+    GuidedGame game;
+    game.Open(1.5f);
+    ASSERT_TRUE(Guide().HoldsPlayer());
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "Your purchase has arrived"});
+    game.Run(0.5f);
+    EXPECT_FALSE(WantedTap() || Guide().HoldsPlayer());
+    game.TapPart("ButtonObject/RetryButton", 0.7f);
+    EXPECT_EQ(game.Follow(), "Level1011 PlayButton");
+}
+
 TEST(TheUpgradeTutorial, LeadsFromALossToOneUpgrade) {
     GuidedGame game({.pastLevel = 1021});
     UserDataMoudule::SetRes(ResourceId::Coin, 1000);
@@ -110,7 +156,7 @@ TEST(TheUpgradeTutorial, LeadsFromALossToOneUpgrade) {
             [] { CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab::Upgrade, 1031); }, 1031);
     };
     guider.StartGuiderOnLevelFailedUI(retry, openRetry);
-    EXPECT_EQ(game.Follow(), "Retry Retry Upgrade Item102 UpgradeButton");
+    EXPECT_EQ(game.Follow(), "Retry Upgrade Item102 UpgradeButton") << "the words take no tap of their own";
     EXPECT_TRUE(UpgradeShopItemModel(1, 102).CanShowUpgrading());
     EXPECT_FALSE(wasSkipped);
     openRetry();

@@ -11,7 +11,7 @@ public:
     // Shows the step at which the player has stopped, on the nodes below this one. The scale is that of their window.
     void Init(Ref<Node> guideGroup, float maskScale);
     // Keeps the step for the next time.
-    void Hide() const { widgets.Hide(); }
+    void Hide() { widgets.Hide(); }
 
 private:
     void ToNextStep();
