@@ -131,7 +131,7 @@ void UIGuidePortraitController::OnClick(const PointerEvent& tap) {
 // What a tap would have met there without the mask: behind a clear one all that is shown is there to be used.
 Ref<Node> UIGuidePortraitController::ElementUnder(Vec2 pixel) const {
     Scratch<Ref<Node>> hits = HitsAt(pixel);
-    auto beneath = std::ranges::find_if(hits, [this](Ref<Node> hit) { return !hit->IsBelow(node); });
+    auto beneath = std::ranges::find_if(hits, [](Ref<Node> hit) { return !hit->GetAbove<GuideWindow>(); });
     if (beneath == hits.end()) return nullptr;
     List<Ref<Node>> targets = GuideSubSystem::Instance().TargetsOf(*config);
     auto isOnTarget = [&](Ref<Node> target) { return target && (*beneath)->IsBelow(target.Get()); };
