@@ -69,7 +69,7 @@ TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
     game.Tap(game.PathOf("ButtonObject/MapButton"));
     game.Run(0.5f);
     EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Text"), "Los");
-    EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Level"), "Stufe 1");
+    EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Level"), "Stufe 1-1");
 }
 
 }  // namespace launch::language_check_test
