@@ -27,6 +27,13 @@ void TellThatStoreIsOffline() {
     OpenCommonConfirmWindow({.DescString = offline, .HasCloseButton = false});
 }
 
+void AskBeforeGemsGo(int price, Function<void()> buy, Text question) {
+    if (question.IsNone())
+        question = LocalizationManager::Instance().GetLocalizedStringWithFormat("UI_store_for_good_ask", price);
+    OpenCommonConfirmWindow(
+        {.DescString = question, .OKCallback = std::move(buy), .HasCancelButton = true, .HasCloseButton = false});
+}
+
 int GetPaymentCap() {
     uint64_t paid = GetStorage<StorageCommon>().RevenueUSDCents;
     for (auto [fromCents, cap] : PaymentTiers)

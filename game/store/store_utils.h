@@ -1,6 +1,7 @@
 // What windows outside the store ask about prices and about how much the player spends.
 #pragma once
 
+#include "engine/base/function.h"
 #include "engine/base/text.h"
 #include "game/rooms.h"
 
@@ -15,6 +16,9 @@ Text GetLocalizedPriceString(const TableShop* shop);
 
 // The dialog that says that the store needs a network.
 void TellThatStoreIsOffline();
+
+// Whoever spends gems on something that lasts is asked first. Without a question of its own it has the usual one.
+void AskBeforeGemsGo(int price, Function<void()> buy, Text question = {});
 
 // The player's tier, by all that they have paid: 0, 5, 10 or 20.
 int GetPaymentCap();

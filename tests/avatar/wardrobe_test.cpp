@@ -53,6 +53,8 @@ TEST(Wardrobe, WhatIsBoughtOrDyedStaysAndWhatIsTriedOnDoesNot) {
     EXPECT_TRUE(game.Has(game.Cell(game.StripesFor20), "__SelectImage"));
     EXPECT_TRUE(game.Has(game.Cell(game.ChefsJacket), "__CheckImage"));
     game.Press(game.Cell(game.StripesFor20) + "/PurchaseButton");
+    EXPECT_EQ(Held(ResourceId::Gem), gems) << "he is asked first";
+    game.Press(YesPath);
     EXPECT_EQ(Held(ResourceId::Gem), gems - 20);
     EXPECT_TRUE(game.Has(game.Cell(game.StripesFor20), "__CheckImage"));
     EXPECT_FALSE(game.Has(game.Cell(game.StripesFor20), "PurchaseButton"));
@@ -105,6 +107,7 @@ TEST(Wardrobe, ASuitBringsItsPartsWhichThenComeFirstOnTheirPages) {
     EXPECT_TRUE(game.Find(game.Suit(game.BistroFor120))->GetBelow<Figure>());
     game.Press(game.Suit(game.BistroFor120));
     game.Press(game.Suit(game.BistroFor120) + "/PurchaseButton");
+    game.Press(YesPath);
     EXPECT_EQ(*game.Saved().UseShopSuit, game.BistroFor120);
     EXPECT_EQ(game.Saved().Parts.Get(game.TopType), game.Waistcoat);
 

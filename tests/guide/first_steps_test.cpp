@@ -41,7 +41,7 @@ void WinGuidedLevel(TestGame& game) {
 }
 
 TEST(ANewPlayer, IsLedThroughHisFirstLevelBuildingAndUpgrade) {
-    HomeGame game({.before = HaveTakenDailyPresents, .isTaught = true});
+    HomeGame game({.isTaught = true});
     RobotSettings::Instance().StandIn(RobotSettings::Best);
     WinGuidedLevel(game);
     EXPECT_TRUE(CommonUtils::IsPassedLevel(1011));

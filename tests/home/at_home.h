@@ -17,6 +17,7 @@ namespace home {
 inline const Text Windows = "Main/UI/Canvas/Root/";
 inline const Text HomePath = Windows + "UIWorldMain(Clone)/";
 inline const Text BarsPath = HomePath + "UIWorldMainTopGroupStateMain/";
+inline const Text YesPath = Windows + "Notice(Clone)/notice/ButtonObject/RetryButton";  // to a question
 inline const Text PlayPath = HomePath + "MainGroup/NextLevelButton/NextLevelButton";
 
 inline void HaveNoWelcomeWeek() {

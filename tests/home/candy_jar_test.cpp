@@ -50,6 +50,7 @@ TEST(CandyJar, SellsTheRestOfTheWaitAndItsLevelsForGems) {
     CollectFromButton(game);
     game.Press(JarButton);
     game.Press(Jar + "RightGroup/__UpgradeButton");
+    game.Press(YesPath);
     EXPECT_EQ(game.TextOf(Jar + "LeftGroup/__GetItNowButton/__NumberText"), "3");
     game.Press(Jar + "LeftGroup/__GetItNowButton");
     EXPECT_EQ(game.TextOf(Jar + "CandyNumberGroup/__CandyNumberText"), "3/4");
@@ -94,6 +95,8 @@ TEST(CandyJar, ATapTooManyBuysNothing) {
     tapTwice("LeftGroup/__GetItNowButton");
     EXPECT_EQ(std::pair(Candy(), Held(ResourceId::Gem)), std::pair(1, 500));
     tapTwice("RightGroup/__UpgradeButton");
+    EXPECT_EQ(HourlyBonusModel::Instance().GetHourlyBonusLevel(), 1) << "he is asked first";
+    game.Press(YesPath);
     EXPECT_EQ(HourlyBonusModel::Instance().GetHourlyBonusLevel(), 2);
 }
 

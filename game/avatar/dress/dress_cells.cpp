@@ -8,6 +8,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/store/store_ui_controller.h"
+#include "game/store/store_utils.h"
 #include "game/ui/clicks.h"
 #include "game/ui/res_util.h"
 
@@ -51,6 +52,11 @@ void DressShopItem::OnBuy() {
     if (!UserDataMoudule::CanAford(ResourceId::Gem, diamond))
         return StoreUIController::Open({MonetizationIAPEventPlacement::PlacementEventBuyCard},
                                        {{.data1 = "lobby", .Source = OpenStoreSource::Lobby}}, ItemEffectType::Diamond);
+    CommonUtils::AskBeforeGemsGo(diamond, OwnedCall(this, &DressShopItem::Buy));
+}
+
+void DressShopItem::Buy() {
+    if (isOwned || !UserDataMoudule::CanAford(ResourceId::Gem, diamond)) return;
     UserDataMoudule::CostRes(ResourceId::Gem, diamond, {ItemChangeReason::ItemChangeDress, ToText(itemId)}, true);
     EventDispatcher::Instance().DispatchEvent(ResChangeEvent(ResourceId::Gem, ResHostUI::None));
     OnPostBuy();

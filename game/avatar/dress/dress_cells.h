@@ -25,6 +25,7 @@ protected:
 private:
     void OnItemClick();
     void OnBuy();
+    void Buy();
 
     DressItemView* shared = nullptr;
     int diamond = 0;

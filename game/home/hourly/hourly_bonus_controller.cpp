@@ -8,6 +8,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/services/hourly_bonus_model.h"
 #include "game/store/store_ui_controller.h"
+#include "game/store/store_utils.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/effect_manager.h"
@@ -113,7 +114,13 @@ void HourlyBonusController::OnGetItNow() {
 
 void HourlyBonusController::OnUpgrade() {
     if (sincePurchase.IsRunning()) return;
-    if (!HourlyBonusModel::Instance().UpLevel()) return StoreUIController::Open({});
+    int price = HourlyBonusModel::Instance().GetNextLevelConfig().CostDiamond;
+    if (!UserDataMoudule::CanAford(ResourceId::Gem, price)) return StoreUIController::Open({});
+    CommonUtils::AskBeforeGemsGo(price, OwnedCall(this, &HourlyBonusController::Upgrade));
+}
+
+void HourlyBonusController::Upgrade() {
+    if (!HourlyBonusModel::Instance().UpLevel()) return;
     sincePurchase = Countdown(this, PauseAfterPurchase);
     AudioLogicManager::Instance().PlaySound("sfx_purchase_success");
     Refresh();

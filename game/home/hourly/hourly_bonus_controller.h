@@ -55,6 +55,7 @@ private:
     void ShowGemPrice(Ref<LocalizeTextMeshUi> label, int price) const;
     void OnGetItNow();
     void OnUpgrade();
+    void Upgrade();
 
     HourlyBonusView view;
     Colour affordableColour;

@@ -10,7 +10,7 @@
 #include "game/home/special_customers/special_customer_controller.h"
 #include "game/store/price_label.h"
 #include "game/store/special_customer_model.h"
-#include "game/ui/common_windows.h"
+#include "game/store/store_utils.h"
 #include "game/ui/home_screen.h"
 
 namespace home {
@@ -74,11 +74,8 @@ void CustomerStoreItem::OnDiamondClick() {
     LocalizationManager& texts = LocalizationManager::Instance();
     Text question = texts.GetLocalizedStringWithFormats(
         "UI_specialCustomer_invite_ask", {texts.GetLocalizedString(customer->Title), ToText(customer->Price)});
-    CommonUtils::OpenCommonConfirmWindow(
-        {.DescString = question,
-         .OKCallback = [customer = *customer] { SpecialCustomerModel::Instance().Aford(customer); },
-         .HasCancelButton = true,
-         .HasCloseButton = false});
+    auto buy = [customer = *customer] { SpecialCustomerModel::Instance().Aford(customer); };
+    CommonUtils::AskBeforeGemsGo(customer->Price, buy, question);
 }
 
 void CustomerStoreItem::OnBuyClick() {
