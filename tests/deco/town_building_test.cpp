@@ -4,6 +4,7 @@
 #include "engine/world/renderer.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/notices/lack_notices.h"
+#include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/deco/widgets/bubble_button_controller.h"
 #include "game/deco/widgets/deco_item_cell_controller.h"
 #include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
@@ -176,6 +177,24 @@ TEST(BuildingTheTown, TheFerryTakesTheWrecksPlaceAndFinishesTheFirstWorld) {
     game.Run(1);
     EXPECT_EQ(game.ShownOn(109001), List{1090011});
     EXPECT_TRUE(game.Find("Main/UI/Canvas/WorldUIRoot/UIWorldComingSoonButton(Clone)"));
+}
+
+TEST(BuildingTheTown, TheLastPlaceOfAllLeadsToWhatIsLeftToWin) {
+    Builder game;
+    for (int areaId : {101, 102, 108, 109, 201}) DebugBuildArea(game.Area(areaId));
+    game.Town().SwitchWorld(2, true);
+    game.Run(2);
+    game.World().TryUnlock();
+    DecoNode& last = game.Place(202007);
+    for (Ref<DecoNode> node : game.Area(202).Nodes())
+        if (node->Id != last.Id) DebugBuildNode(*node);
+    last.Buy();
+    last.BuyFirstItem(2020071, [] {}, true);
+    game.Run(4);
+    ASSERT_TRUE(UIManager::GetOpenedWindow<UIWorldNewAreaUnlockController>());
+    game.PressBack();
+    game.Run(2);
+    EXPECT_TRUE(UIManager::GetOpenedWindow<UIWorldComingSoonNoticeController>());
 }
 
 TEST(TouchingTheTown, ATapMakesABuildingHopAndALongPressOpensItsLooks) {

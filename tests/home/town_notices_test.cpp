@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/template.h"
+#include "engine/ui/toggle.h"
 #include "game/deco/notices/area_notices.h"
 #include "game/deco/notices/shield_group_controller.h"
+#include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
+#include "game/home/level_window/level_property_controller.h"
+#include "game/progress/extra_mode_manager.h"
 #include "tests/home/at_home.h"
 
 namespace home {
@@ -30,6 +34,27 @@ TEST(TheAreaDownloadNotice, FollowsItsTaskAndCompletesOnlyAFinishedOne) {
     game.Tick();
     game.Press(notice + "BottomGroup/ConfirmButton");
     EXPECT_EQ(calls, "closed closed completed");
+}
+
+TEST(TheEndOfTheRoad, NamesWhatIsLeftToWinAndLeadsThere) {
+    AtHome game({.pastLevel = 5061});
+    Text notice = Windows + "UIWorldComingSoonNotice(Clone)/Root/";
+    auto open = [&] {
+        UIWorldComingSoonNoticeController::Open();
+        game.Run(0.5f);
+    };
+    open();
+    EXPECT_FALSE(game.Find(notice + "Goals/Events")->Find("Play")->IsActive()) << "none runs";
+    game.Press(notice + "Goals/Stars/Play");
+    ASSERT_TRUE(IsUp<LevelPropertyController>());
+    game.Back();
+
+    ASSERT_TRUE(ExtraModeManager::Instance().IsExtraModeUnlock(1));
+    open();
+    game.Press(notice + "Goals/Challenges/Play");
+    ASSERT_TRUE(IsUp<LevelPropertyController>());
+    Ref<Node> window = UIManager::GetOpenedWindow<LevelPropertyController>()->node;
+    EXPECT_TRUE(window->FindDescendant("ChallengeToggle")->Get<Toggle>()->IsOn());
 }
 
 TEST(TheShields, FillFromTheLeftAndEmptyFromTheRight) {

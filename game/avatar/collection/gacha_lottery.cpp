@@ -42,7 +42,7 @@ int GachaLottery::UnlockLevel() {
     return GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::gacha_unlock_level);
 }
 
-bool GachaLottery::IsOpen() { return CommonUtils::IsPassedLevel(UnlockLevel()); }
+bool GachaLottery::IsOpen() { return CommonUtils::IsLevelBehind(UnlockLevel()); }
 
 // --- paying ----------------------------------------------------------------------------------------------------------
 

@@ -23,6 +23,8 @@ bool HasLevelResult(int levelId) { return SavedResultOf(levelId); }
 
 bool IsLevelUnlocked(int levelId) { return IsPassedLevel(levelId) || IsPassedLevel(GetLastLevel(levelId)); }
 
+bool IsLevelBehind(int levelId) { return IsPassedLevel(levelId) || GetStorage<StorageCook>().MaxLevel > levelId; }
+
 int GetCurrentLevelId() {
     int highest = GetStorage<StorageCook>().MaxLevel;
     int next = GetNextOneStarLevel(highest);

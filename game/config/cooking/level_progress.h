@@ -10,6 +10,8 @@ bool IsPassedLevel(int levelId);
 bool HasLevelResult(int levelId);
 // Passed, or the level before it is.
 bool IsLevelUnlocked(int levelId);
+// Passed, or a later one is: a save may be older than the level. What opens at a level asks this.
+bool IsLevelBehind(int levelId);
 // The level that comes after the highest passed one; behind the last, that one.
 int GetCurrentLevelId();
 // Whether the sub-levels that hold the keys all have a result.

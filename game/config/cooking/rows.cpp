@@ -98,7 +98,9 @@ bool CopyConfig::MatchFailedType(FailedType failedType) const {
 }
 
 int BoostConfig::GetBoostFromIAPCount(int id) { return GetStorage<StorageCook>().BoostsFromIAPData.Get(ToText(id)); }
-bool BoostConfig::IsUnlock() const { return CommonUtils::IsLevelUnlocked(UnlockLevel) || IsBought(); }
+bool BoostConfig::IsUnlock() const {
+    return CommonUtils::IsLevelUnlocked(UnlockLevel) || CommonUtils::IsLevelBehind(UnlockLevel) || IsBought();
+}
 
 List<int> WorldMapConfig::RewardProgressList() const { return StringUtils::ParseToIntList(RewardProgress); }
 List<Text> WorldMapConfig::RewardList() const {

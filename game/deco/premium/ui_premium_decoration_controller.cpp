@@ -34,7 +34,7 @@ int PremiumShop::UnlockLevel() {
     return GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::special_deco_unlock_level);
 }
 
-bool PremiumShop::IsOpen() { return CommonUtils::IsPassedLevel(UnlockLevel()); }
+bool PremiumShop::IsOpen() { return CommonUtils::IsLevelBehind(UnlockLevel()); }
 
 bool PremiumShop::HasItemPendingToClaim() {
     return std::ranges::any_of(UIPremiumSpecialItem::All(), &UIPremiumSpecialItem::IsClaimable);

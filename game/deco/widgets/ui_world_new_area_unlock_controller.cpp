@@ -3,6 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/deco/deco_manager.h"
+#include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/ui/animation_utils.h"
@@ -56,9 +57,15 @@ void UIWorldNewAreaUnlockController::onContinueClicked() {
     CallAfter(this, CommonUtils::GetAnimTime(view.animator, AreaDoneLeaves), &UIWorldNewAreaUnlockController::GoOn);
 }
 
+static bool IsRoadAtItsEnd() {
+    Ref<DecoWorld> world = DecoManager::Current()->CurrentWorld;
+    return world->IsFinish() && !DecoWorld::WorldLib().contains(world->Id + 1);
+}
+
 void UIWorldNewAreaUnlockController::GoOn() {
     auto startGuide = [doneId = areas.CurrentAreaId] {
         GuideSubSystem::Instance().Trigger(GuideTrigger::WorldNewAreaUnlock, ToText(doneId));
+        if (IsRoadAtItsEnd()) UIWorldComingSoonNoticeController::Open();
     };
     if (areas.WillUnlcokAreaId < 1)
         startGuide();

@@ -37,9 +37,9 @@ bool Explorer::TapSomething(Ref<Node> screen) {
 
 bool Explorer::Answer(const Node& sheet) {
     if (std::exchange(answered, &sheet) != &sheet) saysYes = !paysNothing && random.Unit() < ChanceToPayOrWatch;
-    if (!saysYes) return false;
     std::vector<Ref<Node>> choices = sheet.Find("Root/Choices")->Children();
     // The first one is the way out. A video has no other, and closes by itself.
+    if (!saysYes) return !choices.empty() && hand.Tap(choices.front());
     if (choices.size() > 1) hand.Tap(choices[random.IntBelow(1, int(choices.size()))]);
     return true;
 }

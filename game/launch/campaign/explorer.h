@@ -20,7 +20,7 @@ public:
     bool WantsToPause() { return random.Unit() < ChanceToPause; }
     // A button of that screen, or of any where none is given. False when it has had its share of them today.
     bool TapSomething(Ref<Node> screen);
-    // In the system's sheet. False when it says no, and wants to leave; else it may also only wait.
+    // In the system's sheet. False when it finds nothing to tap there.
     bool Answer(const Node& sheet);
 
 private:

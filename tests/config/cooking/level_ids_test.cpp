@@ -61,6 +61,15 @@ TEST_F(LevelIds, AWinOpensWhatFollows) {
     EXPECT_FALSE(CommonUtils::IsLevelUnlocked(1031));
 }
 
+TEST_F(LevelIds, WhatALevelOpensStaysOpenForWhoWasPastItBeforeItExisted) {
+    Cook().MaxLevel = 2021;
+    EXPECT_TRUE(CommonUtils::IsLevelBehind(1141));
+    EXPECT_FALSE(CommonUtils::IsLevelBehind(2021)) << "played, but not won";
+    EXPECT_FALSE(CommonUtils::IsLevelBehind(2031));
+    CommonUtils::LevelPassed(2021);
+    EXPECT_TRUE(CommonUtils::IsLevelBehind(2021));
+}
+
 TEST_F(LevelIds, WinsMoveTheRestaurantToItsNextBoxButNotPastTheLast) {
     WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress = "2,3";
     List<int> boxes;
