@@ -18,6 +18,8 @@ constexpr double SecondsToWakeUp = 5, SecondsBetweenGlances = 0.5;
 struct MonthDay {
     int day{};
     Text date;
+    List<int> built;    // places of the town
+    List<Text> opened;  // windows of the tour that were never met before
     List<Text> popups;  // the longest row of them on a way home
 };
 RECORD(MonthDay)
@@ -41,13 +43,21 @@ void Month::Look() {
 
 void Month::LookForNewWindows() {
     Scene::Current().VisitAll([this](Component* component) {
-        if (!met.contains(&component->Type()) && IsUp(component)) met[&component->Type()] = true;
+        if (!met.contains(&component->Type()) && IsUp(component)) met[&component->Type()] = today;
     });
+    for (const auto& [id, site] : DecoWorld::NodeLib())
+        if (site->IsFinish() && !site->Config.defaultOwned && !built.contains(id)) built[id] = today;
 }
 
 void Month::TellOfToday() {
     DateTime date{firstMidnight + (today - 1) * DayMs};
-    print(ToJson(MonthDay{today, ToText(date, "yyyy-MM-dd"), homecomings.LongestRow()}));
+    MonthDay line{.day = today, .date = ToText(date, "yyyy-MM-dd"), .popups = homecomings.LongestRow()};
+    for (const auto& [id, day] : built)
+        if (day == today) line.built.push_back(id);
+    for (const TourStop& stop : TourStops())
+        if (met.Get(stop.window) == today && !line.opened.Contains(stop.window->name))
+            line.opened.emplace_back(stop.window->name);
+    print(ToJson(line));
 }
 
 bool Month::RestUntilNextVisit() {

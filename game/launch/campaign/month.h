@@ -46,7 +46,9 @@ private:
     const int64_t firstMidnight;
     int today = 1;
     double lastRest = 0, lastGlance = 0;
-    Map<const ComponentType*, bool> met;
+    // With the day.
+    Map<const ComponentType*, int> met;
+    Map<int, int> built;
 };
 
 }  // namespace launch
