@@ -8,7 +8,7 @@ namespace CommonUtils {
 bool AskAfterwards(Function<void()> ask) {
     Ref dialog = UIManager::GetOpenedWindow<NoticeController>();
     if (!dialog || !dialog->IsAsking() || !dialog->Data.IsLockSystemBack) return false;
-    dialog->Data.CloseCallback = [first = dialog->Data.CloseCallback, ask] {
+    dialog->Afterwards = [first = dialog->Afterwards, ask] {
         first();
         ask();
     };

@@ -64,6 +64,7 @@ void NoticeWindow::OnClickCloseButton() {
 void NoticeWindow::OnClose() {
     CloseWindowWithinUIMgr();
     Data.CloseCallback();
+    Afterwards();
 }
 
 bool NoticeController::IsLockSystemBack() {

@@ -44,6 +44,7 @@ struct NoticeView : View {
 class NoticeWindow : public UIWindow {
 public:
     NoticeUIData Data;
+    Function<void()> Afterwards;  // once it has closed, whichever question was answered last
 
     UIWindowLayer WindowLayer() const override { return UIWindowLayer::Notice; }
 

@@ -126,6 +126,24 @@ TEST(Wardrobe, ASuitBringsItsPartsWhichThenComeFirstOnTheirPages) {
     EXPECT_TRUE(game.Has(game.Suit(game.BistroFor120), "__OwnedText")) << "without its waistcoat it isn't worn";
 }
 
+TEST(Wardrobe, ASuitLeavesItsWearersFaceAsItWas) {
+    constexpr int NoseType = 6, OwnNose = 10604, HairType = 2, WaitersHair = 10211, ChefsSuit = 1001;
+    Dressing game("101,200");
+    game.Enter();
+    for (Text path : {Cupboard + "LeftToogleGroup/FaceToogleLeft", Cupboard + "FaceToogleGroup/NoseToogle"})
+        game.Press(path);
+    game.Press(game.Cell(OwnNose));
+    game.GoHome();
+    game.Enter();
+    game.Press(game.Suit(game.BistroFor120) + "/PurchaseButton");
+    for (int suit : {ChefsSuit, game.BistroFor120}) {
+        game.Press(game.Suit(suit));
+        EXPECT_EQ(*game.Saved().UseShopSuit, suit);
+        EXPECT_EQ(game.Saved().Parts.Get(NoseType), OwnNose);
+    }
+    EXPECT_EQ(game.Saved().Parts.Get(HairType), WaitersHair);
+}
+
 TEST(RoleCreation, MakesTheChosenFigureOnceItHasAName) {
     Dressing game;
     QualityMgr::Instance().Level = QualityMgr::QualityLevel::High;

@@ -370,6 +370,21 @@ TEST(Picker, AWindowThatHasSteppedAsideComesBackAfterwards) {
     }
 }
 
+TEST(Picker, AWindowThatHasSteppedAsideEndsWhereAnEventOpensItsOwn) {
+    Picking game;
+    game.assets.Put("Prefabs/UI/Aside.xml", R"(<template><node name="Aside"/></template>)");
+    FestivalSales::Enter(
+        EActivityType::OPS_EVENT_TYPE_HALLOWEEN2021,
+        {.isOpen = [] { return true; },
+         .offerOf = [](int) { return FestivalOffer{.openWindow = &NoticeLackOfCrystalController::Open}; }});
+    Home()->PushCacheUI(UIManager::OpenWindow<SteppingAside>("Aside"));
+    game.OpenAt(HalloweenFountain);
+    game.Press(Tick);
+    EXPECT_TRUE(IsUp<NoticeLackOfCrystalController>());
+    EXPECT_FALSE(IsUp<SteppingAside>());
+    EXPECT_EQ(game.Selected(), 0);
+}
+
 TEST(Picker, AWindowThatHasSteppedAsideEndsWhereTheRubiesDoNotSuffice) {
     Picking game({.has = "601,29"});
     game.assets.Put("Prefabs/UI/Aside.xml", R"(<template><node name="Aside"/></template>)");

@@ -91,11 +91,13 @@ TEST_F(Dialogs, AnAnswerMayAskTheNextQuestion) {
     EXPECT_TRUE(game.errors.empty());
 }
 
-TEST_F(Dialogs, AQuestionFollowsOneThatMustBeAnswered) {
-    NoticeUIData first = Question("Your account was opened elsewhere");
+TEST_F(Dialogs, AQuestionFollowsTheLastThatMustBeAnswered) {
+    NoticeUIData first = Question("The server can't be reached");
     first.IsLockSystemBack = true;
     Ask(first);
     Ask(Question("The disk is full"));
+    first.DescString = "Your account was opened elsewhere";
+    Ask(first);
     EXPECT_TRUE(UIManager::Instance().Back());
     game.Run(1);
     game.Tap(Ok);

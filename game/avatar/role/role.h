@@ -88,7 +88,7 @@ public:
     void SetUsedSuit(int suitId);
     // Also takes off what doesn't go with it, and puts on what is missing then.
     PartsMap WithPartPutOn(PartsMap worn, int type, int partId) const;
-    // The gender's normal parts, with these put on in their order.
+    // On the role's own face the gender's normal clothes, with these put on in their order.
     PartsMap GenSuitParts(const PartsMap& suitParts) const;
 
     const SavedMap<int, int>& GetColorsData() const { return data().Colors; }

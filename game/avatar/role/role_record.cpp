@@ -6,6 +6,8 @@
 
 namespace avatar {
 
+constexpr int LastTypeOfFace = 7;  // content/dress/README.md lists the types
+
 static void CopyNumbers(const SavedMap<int, int>& from, SavedMap<int, int>& to) {
     if (!to.empty()) to.Clear();
     for (const auto& [key, value] : from) to.Set(key, value);
@@ -80,6 +82,8 @@ PartsMap Role::WithPartPutOn(PartsMap worn, int type, int partId) const {
 
 PartsMap Role::GenSuitParts(const PartsMap& suitParts) const {
     PartsMap worn = DollConfigManager::Instance().GetDefaultSuit(gender());
+    for (const auto& [type, partId] : GetPartsData())
+        if (type <= LastTypeOfFace) worn[type] = partId;
     for (const auto& [type, partId] : suitParts) worn = WithPartPutOn(worn, type, partId);
     return worn;
 }

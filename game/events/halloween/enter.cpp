@@ -20,7 +20,7 @@ static FestivalOffer OfferOf(int itemId) {
     const HalloweenShopConfig* row = HalloweenModel::GetShopConfigByBuildingId(itemId);
     if (!row) return {};
     if (row->ClaimCost == 0 && !Halloween().IsPurchasedBundle())
-        return {.openWindow = [] { HalloweenBundleController::Open(); }, .leavesPicker = true};
+        return {.openWindow = [] { HalloweenBundleController::Open(); }};
     return {.price = row->ClaimCost, .onBought = [itemId] { ReportBuildingBought(itemId); }};
 }
 

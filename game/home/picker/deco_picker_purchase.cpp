@@ -79,7 +79,7 @@ bool DecoPicker::AcquireFestivalItem(Purchase& purchase) {
 
     FestivalOffer offer = sale->offerOf(row.id);
     if (offer.openWindow) {
-        if (offer.leavesPicker) LeaveForOtherWindow();
+        LeaveForOtherWindow();
         offer.openWindow();
         return false;
     }

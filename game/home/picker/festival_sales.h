@@ -22,8 +22,7 @@ struct FestivalOffer {
     std::optional<int> price{};  // in the event's coin
     Function<void()> onBought{};
 
-    Function<void()> openWindow{};
-    bool leavesPicker = false;  // before it opens, the cells let go and the window that has stepped aside is closed
+    Function<void()> openWindow{};  // the window that has stepped aside for the picker is closed first
 
     Text refusal = "UI_event_spring_build_notowned";  // a line, or its key
 };

@@ -48,7 +48,10 @@ bool SimpleSceneObjectPool::Release(Ref<Node> object) {
     for (auto& [path, pool] : sharePoolDict) {
         if (!root || !pool.all.Contains(object)) continue;
         pool.all.RemoveIf([](Ref<Node> known) { return !known; });
-        if (pool.parked.size() >= pool.freeCapacity && pool.all.size() >= pool.totalCapacity) break;
+        if (pool.parked.size() >= pool.freeCapacity && pool.all.size() >= pool.totalCapacity) {
+            pool.all.Remove(object);
+            break;
+        }
         object->SetActive(false);
         object->SetParent(root, Keep::Local);
         pool.parked.push_back(object);

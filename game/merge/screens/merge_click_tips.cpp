@@ -4,6 +4,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/scene/engine.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/framework/user_data_moudule.h"
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/ads/user_group_manager.h"
 #include "game/merge/common/common_utils.h"
@@ -14,6 +15,7 @@
 #include "game/merge/screens/information_windows.h"
 #include "game/merge/screens/merge_main_controller.h"
 #include "game/merge/screens/small_windows.h"
+#include "game/ui/res_util.h"
 
 namespace merge {
 
@@ -22,6 +24,14 @@ constexpr int SoldSound = 19, DiamondPriceKind = 1;
 enum BubbleKind { DiamondBubble, VideoBubble };
 
 static bool HasDiamonds(int price) { return MergeUserData::CanAford(ResourceType::Diamond, price); }
+
+// The merge game keeps no coins of its own.
+static bool HasActiveCost(const MergeItem& item) {
+    ActiveCostType cost = MergeConfigManager::GetActiveCostType(&item);
+    return cost == ActiveCostType::diamonds
+               ? HasDiamonds(item.active_cost[1])
+               : cost == ActiveCostType::coin && UserDataMoudule::CanAford(ResourceId::Coin, item.active_cost[1]);
+}
 
 static bool IsHurryingTaught() {
     return MergeGuides().IsTargetTypeGuide(MergeGuideTargetType::BoxSpeedUp) ||
@@ -120,8 +130,9 @@ void MergeClickTips::InitContentText(const MergeItem& item) {
     SetContentText(Replace(text, "{0}", filling));
 }
 
-void MergeClickTips::SetSpeedButton(TextView label, bool isShown, const Text& price) {
+void MergeClickTips::SetSpeedButton(TextView label, bool isShown, const Text& price, bool isInCoins) {
     view.speed.node->SetActive(isShown);
+    view.priceIcon->sprite = ResUtil::GetIcon(isInCoins ? ResourceId::Coin : ResourceId::Gem);
     view.speedLabel->SetTerm(label);
     view.price->text = price;
 }
@@ -134,7 +145,8 @@ void MergeClickTips::SetSellButtonActive() {
 void MergeClickTips::SetTimeStatus(const MergeItem& item) {
     SetSellButtonActive();
     ActiveCostType cost = MergeConfigManager::GetActiveCostType(&item);
-    if (cost == ActiveCostType::diamonds) SetSpeedButton("button_open", true, ToText(item.active_cost[1]));
+    if (cost == ActiveCostType::diamonds || cost == ActiveCostType::coin)
+        SetSpeedButton("button_open", true, ToText(item.active_cost[1]), cost == ActiveCostType::coin);
     if (cost != ActiveCostType::time_inactive) return;
     if (BoardModel().IsHaveOpenBox()) {
         SetContentText(Localized("item_note_text32"));
@@ -233,7 +245,7 @@ void MergeClickTips::OnSpeedUp(bool useVideo) {
             OpenBubble(*item, useVideo);
             break;
         default:
-            if (useVideo || HasDiamonds(cdCost)) board->ViewAt(selected.index)->PlaySpeedUpAnimator();
+            OpenChest(*item, useVideo);
     }
     Refresh();
     MergeGuideLogic::Instance().CheckChoseItemGuide();
@@ -286,6 +298,12 @@ void MergeClickTips::OpenBubble(const MergeItem& item, bool useVideo) {
     BoardModel().ResumAllCdTime();
     BoardModel().SetBoardItem(index, item.id, MergeItemStatus::open, RefreshItemSource::webUnlock);
     board->ViewAt(index)->PlayBubbleAnimtion("disappear");
+}
+
+void MergeClickTips::OpenChest(const MergeItem& item, bool useVideo) {
+    if (!useVideo && !HasActiveCost(item)) return;
+    BoardModel().SetBoardItem(selected.index, item.id, MergeItemStatus::open, RefreshItemSource::webUnlock);
+    board->ViewAt(selected.index)->PlaySpeedUpAnimator();
 }
 
 void MergeClickTips::OnClickTime() {

@@ -1,5 +1,5 @@
 // The bar below the board: what the selected item is, how long it waits, and the buttons that act on it. Its prices are
-// held against the merge game's own diamonds and coins, but never taken, and a sale pays nothing.
+// held against the merge game's own diamonds and the player's coins, but never taken, and a sale pays nothing.
 #pragma once
 
 #include "engine/assets/view.h"
@@ -25,6 +25,7 @@ struct MergeClickTipsView : View {
     Bound<Button> sell{this, "Buttons/SellBtn"};
     Bound<Button> speed{this, "Buttons/SpeedBtn"};
     Bound<Label> price{speed, "Text"};
+    Bound<Image> priceIcon{speed, "Icon"};
     Bound<LocalizeTextMeshUi> speedLabel{speed, "SpeedUpText"};
     Bound<Button> start{this, "Buttons/TimeBtn"};
     Bound<Label> openingTime{start, "Text"};
@@ -54,7 +55,7 @@ private:
     void InitView();
     void InitContentText(const MergeItem& item);
     void SetContentText(const Text& text);
-    void SetSpeedButton(TextView label, bool isShown, const Text& price);
+    void SetSpeedButton(TextView label, bool isShown, const Text& price, bool isInCoins = false);
     void SetSellButtonActive();
     void SetSpeedUpStatus();
     void SetTimeStatus(const MergeItem& item);
@@ -67,6 +68,7 @@ private:
     void HurryByVideo(const MergeItem& item);
     void HurryByDiamonds();
     void OpenBubble(const MergeItem& item, bool useVideo);
+    void OpenChest(const MergeItem& item, bool useVideo);
     void OnClickTime();
     void OnClickSell();
     void SellItem();
