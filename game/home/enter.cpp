@@ -39,6 +39,7 @@ static void EnterPopupStages() {
     enter(CheckNewEvent, &HomeStages::CheckNewEvent);
     enter(checkKeyMissing, &HomeStages::checkKeyMissing);
     enter(CheckMapUnlock, &HomeStages::CheckMapUnlock);
+    enter(CheckAutoNewWorldNotice, &HomeStages::CheckAutoNewWorldNotice);
     enter(CheckUnlock109AreaStory, &HomeStages::CheckUnlock109AreaStory);
     enter(CheckAutoOpenOldUserReward,
           [](auto&) { return PopResult::WindowIf(OldUserRewardModel::Instance().TryAutoOpen()); });

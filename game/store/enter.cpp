@@ -78,6 +78,20 @@ static void EnterSpecialOffers() {
     LiveHooks::TryPullBundleRes.Enter([&] { sales.TryPullBundleRes(); });
 }
 
+// A sale of gems is no news that couldn't wait: each comes only where no other window has.
+static void EnterGemSales() {
+    StoreSaleModel& sales = StoreSaleModel::Instance();
+    sales.Init();
+    HomeHooks::Instance().Shown.Add(&sales, &StoreSaleModel::RequestActivityInfosFromServer);
+    HomeHooks::Instance().Opened.Add(&sales, [] { SaleButtonList::AddToHome<StoreSaleButtonListController>(); });
+    PopupManager::Enter(PopupStage::CheckStoreGemDiscountGetCoupon, [&](const HomeArrival& arrival) {
+        return PopResult::WindowIf(!arrival.hasPopup && sales.TryOpenStoreGemDiscountGetCouponDialog());
+    });
+    PopupManager::Enter(PopupStage::CheckGemDiscountNotice, [&](const HomeArrival& arrival) {
+        return PopResult::WindowIf(!arrival.hasPopup && sales.TryOpenNoticeDialog(true));
+    });
+}
+
 void EnterFeature() {
     RewardOwners::Instance().Enter(
         ResourceId::SupperCook, ResourceId::AutoServe,
@@ -91,9 +105,7 @@ void EnterFeature() {
     EnterOwnKinds();
     EnterSpecialOffers();
     EnterPersonalOffers();
-    StoreSaleModel::Instance().Init();
-    HomeHooks::Instance().Opened.Add(&StoreSaleModel::Instance(),
-                                     [] { SaleButtonList::AddToHome<StoreSaleButtonListController>(); });
+    EnterGemSales();
 }
 
 }  // namespace store

@@ -37,6 +37,7 @@ ENUM(PopupStage,
      CheckNewEvent,
      checkKeyMissing,
      CheckMapUnlock,
+     CheckAutoNewWorldNotice,                         // once ever, after a level that gave a key of the new kind
      CheckDailyLoginMission,                          // after a won level: home::PlayButtonStage
      CheckAutoOpenSpecialBundle,                      // starts the manual mode when it opens
      CheckAutoOpenHalloweenBundleOrNotice,            // the announcement, or else the bundle
@@ -62,6 +63,9 @@ ENUM(PopupStage,
      CheckCollectionRank,                             // a task that is reached, the result, or else the announcement
      CheckAutoClaimChristmasRewards,
      CheckAutoOpenPiggyBank,                          // the first bank when it is full, or else the second
+     CheckSpecialSale,                                // these three only where nothing else has come
+     CheckStoreGemDiscountGetCoupon,
+     CheckGemDiscountNotice,
      CheckWorld2Guide)
 // clang-format on
 

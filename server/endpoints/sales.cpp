@@ -14,15 +14,20 @@ struct OfferDates {
 };
 RECORD(OfferDates)
 
+// The day on which the round of today has begun; none between two rounds.
+static std::optional<int64_t> FirstDayOfRound(int everyDays, int firstDay, int days, int64_t now) {
+    int64_t today = now / DayMs, age = (today - firstDay) % std::max(everyDays, 1);
+    return age >= 0 && age < days ? std::optional(today - age) : std::nullopt;
+}
+
 ENDPOINT(GetNewResBundles) {
     SGetNewResBundles answer;
-    int64_t today = call.now / DayMs;
     for (const OfferDates& offer : call.data.ReadJson<List<OfferDates>>("offers.json")) {
-        int64_t age = (today - offer.firstDay) % std::max(offer.everyDays, 1);
-        if (age < 0 || age >= offer.days) continue;
+        std::optional<int64_t> begun = FirstDayOfRound(offer.everyDays, offer.firstDay, offer.days, call.now);
+        if (!begun) continue;
         BundleResActivity bundle;
-        bundle.bundleId = Format("{0}-{1}", offer.name, today - age);
-        bundle.startTime = (today - age) * DayMs;
+        bundle.bundleId = Format("{0}-{1}", offer.name, *begun);
+        bundle.startTime = *begun * DayMs;
         bundle.endTime = bundle.startTime + offer.days * DayMs;
         bundle.config = call.data.Read(Format("offers/{0}.json", offer.name));
         answer.bundleActivities.push_back(bundle);
@@ -35,6 +40,7 @@ struct GemSale {
     Text id, type;
     List<int> data;
     uint64_t start{}, end{};
+    int everyDays{}, firstDay{}, days{};  // or else it comes round, each time as a new sale
     int style{};
     Text openType, openParam, config;
 };
@@ -43,6 +49,13 @@ RECORD(GemSale)
 ENDPOINT(GetShopConfig) {
     SGetShopConfig answer;
     for (GemSale sale : call.data.ReadJson<List<GemSale>>("gem_sales.json")) {
+        if (sale.everyDays > 0) {
+            std::optional<int64_t> begun = FirstDayOfRound(sale.everyDays, sale.firstDay, sale.days, call.now);
+            if (!begun) continue;
+            sale.id = Format("{0}-{1}", sale.id, *begun);
+            sale.start = *begun * DayMs;
+            sale.end = sale.start + sale.days * DayMs;
+        }
         while (sale.data.size() < 3) sale.data.push_back(0);
         ShopSaleConfig entry;
         entry.shopItemId = sale.pack;

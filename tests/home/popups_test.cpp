@@ -5,7 +5,6 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/screen/event_buttons.h"
-#include "game/home/screen/spare_stages.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
@@ -207,12 +206,16 @@ TEST(HomePopups, APlayerWhoWasAwayIsThankedOnceInEachVersion) {
 }
 
 TEST(HomePopups, TheNoticeOfTheNewTownComesOnceAndOnlyAfterANewKey) {
-    AtHome game;
+    Sequence game;
+    game.EnterWindow(CheckAutoOpenPiggyBank);
     for (auto [hasNewKey, comes] : {std::pair{false, false}, {true, true}, {true, false}}) {
-        ClientMgr::Instance().EnterWorldParm->IsNewKeyLevel = hasNewKey;
-        HomeStages::CheckAutoNewWorldNotice();
-        EXPECT_EQ(UIManager::CloseWindow<UINewWorldNoticeController>(), comes);
-        game.Run(0.5f);
+        ComeHomeFromLevel(game, [=](auto& won) { won.IsNewKeyLevel = hasNewKey; });
+        game.Run(3);
+        EXPECT_EQ(IsUp<UINewWorldNoticeController>(), comes);
+        EXPECT_NE(IsUp<AnyPopup>(), comes) << "one at a time";
+        game.Back();
+        EXPECT_EQ(IsUp<AnyPopup>(), comes);
+        if (comes) game.Back();
     }
 }
 

@@ -137,6 +137,22 @@ TEST(TheSpecialSale, IsDrawnForBuyersSellsOneBundleAndRests) {
     EXPECT_FALSE(IsUp<SpecialSaleController>());
 }
 
+TEST(TheSpecialSale, ComesByItselfAndThenStaysBehindTheStarterPacksButton) {
+    OffersGame game;
+    Save().StarterPack.PurchasedShopIds.AddRange({201, 202});
+    int starts = 0;
+    while (!IsUp<SpecialSaleController>()) {
+        ASSERT_LE(++starts, 6);
+        game.StartAgain();
+        EXPECT_EQ(bool(game.Seen("BeginnerBundleButton")), IsUp<SpecialSaleController>());
+    }
+    game.Use("SpecialSale(Clone)/Root/Close");
+    game.StartAgain();
+    EXPECT_FALSE(IsUp<SpecialSaleController>());
+    game.Use("BeginnerBundleButton");
+    EXPECT_TRUE(game.Seen("BundleCell3/PriceButton"));
+}
+
 TEST(TheLuckyBundle, GreetsAPoorPlayerAsksTwiceAndComesOnceBetweenLevels) {
     OffersGame game;
     UserDataMoudule::SetRes(ResourceId::Gem, 4);

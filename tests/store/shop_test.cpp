@@ -18,6 +18,7 @@
 #include "game/store/shop/store_giftbag_item_controller.h"
 #include "game/store/shop/store_purchase_item_controller.h"
 #include "game/store/store_ui_controller.h"
+#include "game/ui/popup_manager.h"
 #include "game/ui/ui_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/allocations.h"
@@ -71,6 +72,7 @@ public:
     }
     // On the bowl of gems, for an hour, with its coupon claimed.
     void RunSale(TextView terms) {
+        clock.utcMs += HourMs;  // it asks anew
         backend.data.Put("gem_sales.json", Format(R"([{{"pack": 3, "id": "spring", "style": 1, "end": {0}, {1}}}])",
                                                   APIManager::Instance().GetServerTime() + HourMs, terms));
         StoreSaleModel::Instance().RequestActivityInfosFromServer();
@@ -318,6 +320,38 @@ TEST(TheNewChef, IsShownARandomBonusAfterThePack) {
     EXPECT_EQ(game.TextOf(home::Windows + "shopPurchase(Clone)/Text"), "7");
 }
 
+TEST(AGemSale, ComesRoundByItselfWithItsCouponItsButtonAndItsNotice) {
+    constexpr int DaysOfRound = 28, DayOfFreePack = 19;
+    Shopper game;
+    auto startOn = [&](int64_t day) {
+        game.clock.utcMs = (21'000 / DaysOfRound * DaysOfRound + day) * DayMs + HourMs;
+        home::HaveNoPresentsDue();
+        game.Restart();
+        game.Run(1, 0.1f);
+        PopupManager::Instance().StartPopupChecking(false, false, false);  // the next way home
+        game.Run(1, 0.1f);
+    };
+    auto isUp = [](TextView window) {
+        for (const auto& [type, open] : UIManager::Instance().AllUIWindows())
+            if (open && open->WindowName.View().ends_with(window)) return true;
+        return false;
+    };
+    startOn(DayOfFreePack - 1);
+    EXPECT_FALSE(isUp("GetCoupon"));
+    startOn(DayOfFreePack);
+    ASSERT_TRUE(isUp("BuyGetFreeGetCoupon"));
+    game.TouchIn("Common/StoreSaleBuyGetFreeGetCoupon", "Floor/Image/Mail_content/Button");
+    EXPECT_TRUE(StoreUIController::GetUI());
+
+    startOn(DayOfFreePack + 1);
+    ASSERT_TRUE(isUp("BuyGetFreeNotice"));
+    game.PressBack();
+    game.Run(1, 0.1f);
+    EXPECT_TRUE(home::IsShownAtHome("LeftGroup/SaleGroup/GemSale"));
+    startOn(DayOfFreePack + 2);
+    EXPECT_FALSE(isUp("Notice") || home::IsShownAtHome("LeftGroup/SaleGroup/GemSale"));
+}
+
 TEST(AGemSale, MultipliesThePurchaseThatBeganInItAndNoOther) {
     Shopper game;
     game.RunSale(R"("type": "HANDSEL_MULTIPLES", "data": [2])");
@@ -334,6 +368,16 @@ TEST(AGemSale, MultipliesThePurchaseThatBeganInItAndNoOther) {
     game.TouchIn("UIStore/shopPurchase", "Button");
     game.Enter();
     EXPECT_EQ(game.Take(Bowl), BowlGems);
+}
+
+TEST(AGemSale, WaitsForItsStart) {
+    Shopper game;
+    game.RunSale(Format(R"("type": "HANDSEL_MULTIPLES", "data": [2], "start": {0})",
+                        APIManager::Instance().GetServerTime() + 90 * MinuteMs));
+    EXPECT_EQ(game.Take(Bowl), BowlGems);
+    game.clock.utcMs += 40 * MinuteMs;
+    game.Run(3, 0.1f);
+    EXPECT_EQ(game.Take(Bowl), 3 * BowlGems);
 }
 
 TEST(AGemSale, SellsTheSecondPackThroughItsCheaperRowOnce) {
@@ -373,7 +417,7 @@ TEST(AGemSale, KeepsTheWheelsPrizeUntilItIsClaimed) {
     for (int id = 1; id <= 30; ++id)
         slots = slots +
                 Format(R"({0}{{\"Id\": {1}, \"Type\": 101, \"Value\": {1}, \"Weight\": 1}})", id > 1 ? "," : "", id);
-    Text terms = R"("type": "BUY_GET_SPIN", "data": [1, 1], "config": "{\"spin\": [)" + slots + R"(]}")";
+    Text terms = R"("type": "BUY_GET_SPIN", "data": [1, 2], "config": "{\"spin\": [)" + slots + R"(]}")";
     auto spin = [&](Shopper& game) {
         game.Touch(game.Cell(Bowl)->Find("__buyGetSpinButton"));
         game.TouchIn(wheel, "Root/__MainGroup/SpinButton", 4.2f);
@@ -403,6 +447,10 @@ TEST(AGemSale, KeepsTheWheelsPrizeUntilItIsClaimed) {
     EXPECT_EQ(spin(game), prize);
     game.TouchIn(wheel, "Root/__MainGroup/ClaimButton");
     EXPECT_EQ(ToText(Gems() - gems), prize);
+    game.PressBack();
+    game.Run(0.6f, 0.05f);
+    EXPECT_NE(spin(game), prize) << "the next is drawn anew";
+    game.TouchIn(wheel, "Root/__MainGroup/ClaimButton");
     EXPECT_FALSE(game.Cell(Bowl)->Find("__buyGetSpinButton")->IsActive());
 }
 

@@ -16,8 +16,10 @@
 #include "game/home/daily/daily_bonus_model.h"
 #include "game/home/screen/entry_buttons.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/home/worlds/map_list_controller.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/progress/new_world_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
@@ -146,6 +148,14 @@ PopResult CheckMapUnlock(const HomeArrival&) {
     if (!isListed && client.IsFinishedRestaurant(mapsBefore.back(), false))
         client.UnlockNewRestaurant(lastMaps.front());
     return PopResult::False;
+}
+
+PopResult CheckAutoNewWorldNotice(const HomeArrival&) {
+    const auto& way = ClientMgr::Instance().EnterWorldParm;
+    if (!way || !way->IsNewKeyLevel || NewWorldModel::Instance().DidAutoShowNotice()) return PopResult::False;
+    NewWorldModel::Instance().SetAutoShowNoticeState();
+    UINewWorldNoticeController::Open();
+    return PopResult::Window;
 }
 
 PopResult CheckUnlock109AreaStory(const HomeArrival&) {

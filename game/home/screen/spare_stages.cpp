@@ -2,26 +2,12 @@
 
 #include "game/config/time_conversions.h"
 #include "game/core/events/progress_events.h"
-#include "game/framework/fsm_param_decoration.h"
-#include "game/home/worlds/map_list_controller.h"
-#include "game/progress/client_mgr.h"
-#include "game/progress/new_world_model.h"
 #include "game/save/meta/offer_records.h"
 #include "game/services/friends/fb_model.h"
 #include "game/store/gem_sales/new_chef_model.h"
-#include "game/store/gem_sales/store_sale_model.h"
 #include "game/store/special_offers/sale_model.h"
 
 namespace home::HomeStages {
-
-PopResult CheckAutoNewWorldNotice() {
-    const auto& arrival = ClientMgr::Instance().EnterWorldParm;
-    if (arrival && arrival->IsNewKeyLevel && !NewWorldModel::Instance().DidAutoShowNotice()) {
-        NewWorldModel::Instance().SetAutoShowNoticeState();
-        UINewWorldNoticeController::Open();
-    }
-    return PopResult::False;
-}
 
 PopResult CheckAutoOpenFBLike() { return PopResult::WindowIf(FBModel::Instance().TryAutoOpenFBLike()); }
 
@@ -34,10 +20,6 @@ PopResult CheckFBLogin() {
 }
 
 bool CheckNewChef() { return NewChefModel::Instance().TryOpenDialog(); }
-
-bool CheckStoreGemDiscountGetCoupon() { return StoreSaleModel::Instance().TryOpenStoreGemDiscountGetCouponDialog(); }
-
-bool CheckGemDiscountNotice() { return StoreSaleModel::Instance().TryOpenNoticeDialog(true); }
 
 void saveSaleBagLastPopTime() {
     SaleModel& offers = SaleModel::Instance();

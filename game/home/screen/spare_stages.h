@@ -6,16 +6,11 @@
 
 namespace home::HomeStages {
 
-// Once ever, after a level that gave a key of the new kind. It holds no later stage back.
-PopResult CheckAutoNewWorldNotice();
-
 PopResult CheckAutoOpenFBLike();
 PopResult CheckOpenFBLikeReward();
 PopResult CheckFBLogin();
 
 bool CheckNewChef();
-bool CheckStoreGemDiscountGetCoupon();
-bool CheckGemDiscountNotice();
 // The special offers that could open by themselves count as shown today.
 void saveSaleBagLastPopTime();
 

@@ -52,8 +52,10 @@ bool StoreSaleModel::TryOpenNoticeDialog(bool isAuto) {
 bool StoreSaleModel::TryOpenStoreGemDiscountGetCouponDialog() {
     if (!IsOpenCommonCondition()) return false;
     for (const auto& [shopId, sale] : SaleConfigs) {
-        if (sale.GetStoreSaleType() <= StoreSaleGemType::HandselMultiples || sale.GetStorageData().IsClaimCard)
+        if (sale.GetStoreSaleType() <= StoreSaleGemType::HandselMultiples || sale.GetStorageData().IsClaimCard ||
+            offeredCoupons.Contains(sale.StoreSaleInsId))
             continue;
+        offeredCoupons.push_back(sale.StoreSaleInsId);
         OpenSaleCoupon(sale);
         return true;
     }

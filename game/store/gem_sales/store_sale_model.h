@@ -1,7 +1,5 @@
 // Sales that the server puts on single gem packs: more gems, a cheaper later purchase, free packs, or spins of a wheel.
 // All but the first need their coupon claimed. A sale's counts are saved by its instance, so a new one starts afresh.
-//
-// Nothing in the game asks for their list, or for their notices and coupons: the tour and the tests do.
 #pragma once
 
 #include <optional>
@@ -101,6 +99,7 @@ public:
     StoreSaleConfigModel GetDisplayItem() const;
     // Each kind's notice opens once in a run. Without `isAuto` it only answers whether one would.
     bool TryOpenNoticeDialog(bool isAuto);
+    // Each sale's coupon is offered once in a run, until it is claimed.
     bool TryOpenStoreGemDiscountGetCouponDialog();
     // Empty while no sale is open on that pack.
     Text GetDescStringa(int shopId) const;
@@ -115,6 +114,7 @@ private:
     Map<int, StoreSaleConfigModel> SaleConfigs;  // by pack
     Text fetchedTime;                            // seconds
     List<StoreSaleGemType> announcedKinds;
+    List<Text> offeredCoupons;  // by the sale's instance
 };
 
 }  // namespace store

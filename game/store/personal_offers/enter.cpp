@@ -16,13 +16,20 @@ namespace store {
 static void EnterStarterPack() {
     auto canOpen = [] { return StarterPackModel::Instance().CheckIfCanOpen(); };
     LiveHooks::CanOpenStarterPack.Enter(canOpen);
-    HomeButtons::Enter(HomeButton::StarterPack, {.open = BeginnerBundleController::Open, .canOpen = canOpen});
+    // Only who has bought the pack is offered the sale.
+    HomeButtons::Enter(HomeButton::StarterPack,
+                       {.open = [=] { canOpen() ? BeginnerBundleController::Open() : SpecialSaleController::Open(); },
+                        .canOpen = [=] { return canOpen() || SpecialSaleModel::Instance().CheckIfCanShowIcon(); }});
     PopupManager::Enter(PopupStage::CheckIfCanShowBeginnerBundlePopup, [](const HomeArrival&) {
         return PopResult::WindowIf(StarterPackModel::Instance().CheckIfCanShowBeginnerBundlePopup());
     });
     PopupManager::Enter(PopupStage::CheckIfCanShowBeginnerBundlePopupWhenQvFailured, [](const HomeArrival& arrival) {
         return PopResult::WindowIf(arrival.IsLost() && !arrival.hasStory &&
                                    StarterPackModel::Instance().CheckIfCanShowBeginnerBundlePopupWhenQvFailured());
+    });
+    PopupManager::Enter(PopupStage::CheckSpecialSale, [](const HomeArrival& arrival) {
+        SpecialSaleModel& sale = SpecialSaleModel::Instance();
+        return PopResult::WindowIf(!arrival.hasPopup && sale.CheckIfCanShowSpecialSalePopup(sale.CheckIfCanOpen(true)));
     });
     ProductKinds& kinds = ProductKinds::Instance();
     kinds.Enter(ShopKind::StarterPack,

@@ -1,5 +1,5 @@
 // A sale of three bundles for those who have bought the starter packs, chosen by what they have paid. It comes by
-// chance, lasts some hours and then rests. No flow asks for it so far.
+// chance, lasts some hours and then rests. Until it is over, the starter pack's button at home leads to it.
 #pragma once
 
 #include "game/store/product_kinds.h"
