@@ -109,6 +109,11 @@ TEST(TheAccount, TriesAgainAfterThirtySecondsWithANetworkButNotBehindAnotherDevi
     EXPECT_EQ(game.api.Waiting(), 0);
     game.device.reach = Reachability::Carrier;
     game.Run(2, 1);
+    game.api.Fail(ErrorCode::NetworkError);
+    game.api.Connect();
+    game.Run(29, 1);
+    EXPECT_EQ(game.api.Waiting(), 0) << "each try has its wait";
+    game.Run(2, 1);
     game.api.Answer(game.Welcome());
     EXPECT_TRUE(game.Account().HasLogin());
 

@@ -158,6 +158,7 @@ TEST(FoodModels, TheLastModelTradedForBringsTheBuildingButBuildsNoPlace) {
         game.Press(Machine + "FoodModelButton");
         game.Run(1);
         game.Press(Album + "FoodModelGrid/Model1/FG");
+        EXPECT_FALSE(game.Find(Details + "ButtonGroup")->Find("ExchangeBtn")->IsActive()) << "he has that one";
         game.Press(Details + "ButtonGroup/PreviouBtn");
         for (int tap = 0; tap < 2; ++tap) game.Tap(Details + "ButtonGroup/ExchangeBtn");
         while (IsUp<UIAwardDetailsPopupController>()) game.Run(0.1f);

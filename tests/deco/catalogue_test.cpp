@@ -232,6 +232,17 @@ TEST(Catalogue, WhatAnEventBringsCanBeChosenOnlyWithItsFiles) {
     game.Run(1);
     for (Ref<DecoItemCellController> cell : Home()->node->AllBelow<DecoItemCellController>())
         EXPECT_EQ(takesTaps(cell->node), cell->Item()->Id < game.SpringFountain) << cell->Item()->Id;
+
+    LiveHooks::DownloadFiles.Enter([](const auto&, Function<void(bool)> onFinish, bool) {
+        onFinish(true);
+        return List<SharedDownload>();
+    });
+    Ref<Node> ofSpring = Home()->node->AllBelow<DecoItemCellController>()[4]->node;
+    ofSpring->SetName("OfSpring");
+    ASSERT_FALSE(takesTaps(ofSpring));
+    game.Run(1);  // the town is still on its way
+    game.Press(ofSpring->Path() + "/DownloadState");
+    EXPECT_TRUE(takesTaps(ofSpring));
 }
 
 TEST(Catalogue, EveryWayOutEndsThePreview) {

@@ -91,6 +91,17 @@ TEST(LivesNotice, RefillsForGemsOrLeadsToTheStore) {
     EXPECT_EQ(ShownButtons(game), "3");
 }
 
+TEST(LivesNotice, AVideoThatHasOutlastedItStillGivesItsLife) {
+    AtHome game;
+    OfferVideos(game);
+    OpenLivesNotice(game, 0);
+    game.Press(LivesNotice + "ButtonObject/Button1");
+    UIManager::CloseWindow<EnergyNoticeController>();
+    game.Run(0.5f);
+    EndVideo(game);
+    EXPECT_EQ(Lives().EnergyNumber(), 1);
+}
+
 TEST(LivesNotice, AVideoGivesOneLifeAndClosesItOnlyOverARetry) {
     for (bool isRetry : {false, true}) {
         AtHome game;

@@ -132,6 +132,19 @@ TEST(MergeBoard, ASaleCanBeUndoneAndThatOfSomethingPreciousIsAskedFor) {
     game.ExpectScreenIsSave();
 }
 
+TEST(MergeBoard, AnUndoneSaleWhoseCellIsTakenMeanwhileComesToTheQueue) {
+    AtTheFair game;
+    game.Lay({{0, Seed}});
+    game.TapCell(0);
+    game.Use("SellBtn");
+    game.Run(1, 0.1f);
+    BoardModel().SetNewBoardItem(0, Wheat, Status::open, RefreshItemSource::product);
+    game.Use("UndoBtn");
+    EXPECT_EQ(BoardModel().IdAt(0), Wheat);
+    ASSERT_EQ(BoardModel().GetRewardCount(), 1);
+    EXPECT_EQ(*BoardModel().GetRewardItem(0).Id, Seed);
+}
+
 TEST(MergeBoard, AUniversalItemRaisesAnotherOnlyWhenThePlayerAgrees) {
     constexpr int Universal = 90001;
     AtTheFair game;
@@ -238,6 +251,30 @@ TEST(MergeBoard, ChestsOpenOneAtATimeAndDiamondsEndTheWait) {
     EXPECT_EQ(BoardModel().GetLeftActiveTime(0).seconds, 0);
     game.TapCell(1);
     EXPECT_TRUE(game.Seen("TimeBtn"));
+}
+
+TEST(MergeBoard, AChestThatHasAPriceOpensForWhoeverHoldsIt) {
+    constexpr int Chest = 90001, Price = 7;
+    for (ActiveCostType cost : {ActiveCostType::diamonds, ActiveCostType::coin}) {
+        AtTheFair game;
+        EditItem(Chest, [=](MergeItem& item) {
+            item.type = int(MergeItemType::box);
+            item.name_key = "merge_item_token";
+            item.active_cost = {int(cost), Price};
+        });
+        game.Lay({{0, Chest}});
+        game.TapCell(0);
+        EXPECT_EQ(game.Reads("SpeedBtn/Text"), ToText(Price));
+        for (int held : {Price - 1, Price}) {
+            EXPECT_EQ(BoardModel().StatusAt(0), Status::time);
+            MergeUserData::SetRes(ResourceType::Diamond, cost == ActiveCostType::diamonds ? held : 0);
+            UserDataMoudule::SetRes(ResourceId::Coin, cost == ActiveCostType::coin ? held : 0);
+            game.Use("SpeedBtn");
+        }
+        EXPECT_EQ(BoardModel().StatusAt(0), Status::open);
+        EXPECT_FALSE(game.Seen("SpeedBtn"));
+        game.ExpectScreenIsSave();
+    }
 }
 
 TEST(MergeBoard, AMergeMayBringABubbleWhichBurstsAfterAMinute) {

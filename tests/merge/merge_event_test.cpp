@@ -64,6 +64,13 @@ TEST(MergeEvent, AFullBoardCostsNoTickets) {
     game.TapCell(MachineCell);
     EXPECT_EQ(Tickets(), 50);
     EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+
+    List<Laid> allButTwo = allButOne;
+    allButTwo.pop_back();
+    game.Lay(allButTwo);
+    game.TapCell(MachineCell);
+    EXPECT_EQ(Tickets(), 40);
+    EXPECT_EQ(BoardModel().GetEmptyGridNum(), 0);
 }
 
 TEST(MergeEvent, AWantedItemFliesToTheOrderWhichPaysOnceAndBringsTheNext) {

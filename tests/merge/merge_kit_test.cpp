@@ -7,6 +7,7 @@
 #include "game/merge/common/common_utils.h"
 #include "game/merge/common/containers.h"
 #include "game/merge/common/merge_texts.h"
+#include "game/merge/common/object_pools.h"
 #include "game/merge/common/routine_manager.h"
 #include "game/merge/common/work_queues.h"
 #include "game/merge/widgets/picture_widgets.h"
@@ -81,6 +82,17 @@ TEST(MergeKit, TheQueueServesTheSmallestAndTheRingCloses) {
     for (auto* link = ring.tailNode(); walked.size() < 5; link = link->Next) walked += link->Value;
     EXPECT_EQ(walked, "dxbcd");
     EXPECT_FALSE(ring[4]);
+}
+
+TEST(MergeKit, APoolCountsWhatHasJustBeenGivenBack) {
+    TestGame game;
+    SimpleSceneObjectPool pool(Node::Create("Pool"));
+    pool.SetCapacity("", 1, 3);
+    List<Ref<Node>> borrowed;
+    for (int i = 0; i < 4; ++i) borrowed.push_back(pool.Create(""));
+    List<bool> destroyed;
+    for (Ref<Node> object : borrowed) destroyed.push_back(pool.Release(object));
+    EXPECT_EQ(destroyed, (List<bool>{false, true, true, false}));
 }
 
 TEST(MergeKit, AShieldedButtonRestsInRealTime) {

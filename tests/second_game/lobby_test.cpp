@@ -191,6 +191,7 @@ TEST(SecondGameLobby, AdsBetweenLevelsWaitForThisGamesLevelAndBringTheOfferToEnd
         game.clock.Advance(601);
         EXPECT_EQ(game.ads.shownPlacements.size(), shownSoFar);
     }
+    EXPECT_FALSE(GamePlayBridge::Instance().TryShowFailInterstitial()) << "a loss is bitter enough";
     BrenvikEntryModel::ReloadBrenvikHome();
     game.FinishSwitch();
     EXPECT_TRUE(game.Find(game.Page("SideBtnGroup"))->FindDescendant("ButtonADS")->IsActive());

@@ -319,6 +319,17 @@ TEST(SecondGameSides, WhoHasBegunByTheSeaFindsTheRestaurantsAfterLevelTwenty) {
     }
 }
 
+TEST(SecondGameSides, WhoHasBegunInTheRestaurantsFindsThemFromTheFirstLevelOn) {
+    SeasideGame game;
+    BrenvikEnv::Save().UserKind = int(UserKind::New);
+    BrenvikEnv::Save().VisitedHomeMask = 0;
+    game.StartAgain();
+    ASSERT_EQ(game.State(), FsmStateType::Decoration);
+    game.GoToLobby(1);
+    game.GoToRestaurants();
+    EXPECT_EQ(game.State(), FsmStateType::Decoration);
+}
+
 TEST(SecondGameSides, ASecondSwitchIsDroppedAndANewLanguageBuildsTheLobbyAnew) {
     SeasideGame game;
     BrenvikEntryModel::EnterBrenvikHome();

@@ -299,6 +299,10 @@ TEST(SecondGameOffers, TheBannerSellsTheIceBreakPackAndThenTheCheapestThatIsWort
         Ref banner = GiftBannerFactory::Attach(lobby, lobby->node, [&] { story += 'p'; }, [&] { story += 'f'; });
         if (!banner) return Text("none");
         game.Tick();
+        game.store.failure = StorePurchaseFailure::UserCancelled;
+        game.TapIn(banner->node, "BuyBtn");
+        game.Run(2);
+        game.store.failure = {};
         game.TapIn(banner->node, "BuyBtn");
         Text name = banner->node->Name();
         if (!leaves) game.Run(4);

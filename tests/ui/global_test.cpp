@@ -26,7 +26,7 @@ TEST(Global, ShowsTheChildThatSuitsTheScreen) {
 TEST(Global, OpensTheStorePageOnlyWhereOneIsSet) {
     TestGame game;
     ui::Global::OpenAppStore();
-    EXPECT_EQ(game.device.openedAddresses.size(), 1);
+    EXPECT_EQ(game.device.openedAddresses, List<Text>{"https://example.com/store/android"});
 
     game.assets.Put("Configs/GlobalAndDecoration/global_config_string.json", "[]");
     game.Restart();

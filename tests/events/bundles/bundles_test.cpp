@@ -87,7 +87,12 @@ TEST(TheSpecialBundle, LetsThePopupsGoOnHoweverItCloses) {
 
 TEST(TheGiftStairs, AreClimbedInOrderAndLeadToTheNextChain) {
     OfferGame game(Stairs);
-    game.Offers(PopupStage::CheckAutoOpenStepBundle);
+    game.PressBack();
+    Steps().GetStorageActivityData().AutoOpenDay = 0;
+    game.PassTime(-2 * HourMs);
+    EXPECT_FALSE(game.Offers(PopupStage::CheckAutoOpenStepBundle));
+    game.PassTime(2 * HourMs);
+    EXPECT_TRUE(game.Offers(PopupStage::CheckAutoOpenStepBundle)) << "today's opening is still to come";
     EXPECT_TRUE(game.Seen("StepBundleButton(Clone)/Root/RedPoint"));
     game.Use("BundleCell3/ButtonGroup/FreeLockButton");
     EXPECT_TRUE(IsUp<StepBundleTipBoxController>());

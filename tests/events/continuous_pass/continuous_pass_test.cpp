@@ -62,6 +62,7 @@ TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingF
     ListEvent(OPS_EVENT_TYPE_MYSTERY_BOX);
     ListEvent(OPS_EVENT_TYPE_HALLOWEEN_CANDY);
     int gems = Gems();
+    EXPECT_TRUE(game.Seen("Dot4/UnlockState/Current") && !game.Seen("Dot4/LockState") && game.Seen("Dot5/LockState"));
     game.Use("ClampGroup/Dot5");
     EXPECT_FALSE(OpenedWindow<ContinuousPassStartController>());
     game.Play(4);
@@ -154,10 +155,13 @@ TEST(TheContinuousPass, BeginsABoughtTryWithoutBoostsAndAnnouncesNone) {
     game.RunUntil([&] { return bool(game.Seen("WinStreakGameUI(Clone)")); });
     game.Lose();
     game.Use("Root/ContinueButton");
+    // An announcement would hold the level.
+    for (int frame = 0; frame < 60; ++frame) {
+        game.Tick(0.05f);
+        ASSERT_FALSE(game.Seen("WinStreakGameUI(Clone)"));
+    }
     game.WaitForKitchen();
-    game.Run(1, 0.1f);
     EXPECT_FALSE(LevelOnTour().LevelResult.UseInstantBoost());
-    EXPECT_FALSE(game.Seen("WinStreakGameUI(Clone)"));
 }
 
 TEST(TheContinuousPass, PaysWhoLeavesTheGameAtTheTopAndComesBackAfterItsEnd) {

@@ -71,6 +71,10 @@ TEST(TheMysteryBox, OpensOnTheThirdWinGivesItsBoostForFreeAndIsLostWithALevel) {
     EXPECT_THAT(Reported("MysteriousBox"),
                 ElementsAre(HasSubstr("ShowEntry"), HasSubstr("InstantCook"), HasSubstr("Play")));
     game.GoHomeFromWin();
+    game.StartLevel();
+    game.WinLevel();
+    EXPECT_FALSE(game.Seen("MysteryBoxUI(Clone)")) << "it is open already";
+    game.GoHomeFromWin();
 
     game.Restart();
     int rockets = StoreUIModel::Instance().BoostCount(3);

@@ -57,6 +57,7 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
     PiggyBankActivityModel::Instance().AddDiamond();
     PiggyBankActivityModel::Instance().AddDiamond();
     game.Use("PiggyBankButton(Clone)");
+    EXPECT_FALSE(game.Seen("LevelUpFreeButton"));
     game.Use("CanNotLevelUpFreeButton");
     EXPECT_THAT(game.Reads("Text2").Chars(), HasSubstr("6 more gems"));
     game.Tap(Vec2{5, 5});
@@ -76,6 +77,7 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
     game.RunUntil([] { return bool(OpenedWindow<PiggyBankRewardGetNewLevelController>()); });
     game.RunUntil([&] { return bool(game.Seen("CanNotLevelUpButton")); });
     EXPECT_EQ(game.Reads("CanNotLevelUpButton/PriceText"), StoreUIModel::Instance().GetPrice(501));
+    EXPECT_FALSE(game.Seen("LevelUpButton"));
 
     Fill(PiggyBankActivityModel::Instance());
     game.Restart();
