@@ -65,6 +65,15 @@ TEST(PuzzleHaste, AnOrderThatNobodyWouldFillIsNotSold) {
     EXPECT_EQ(game.Coins(), 1000) << game.Board().Orders->Dump().ToString();
 }
 
+TEST(PuzzleHaste, ALostBoardSellsNoOrder) {
+    PuzzleGame game(OnePlace);
+    game.TapBay("A");
+    game.RunUntil([&] { return game.Board().Status == PlayStatus::Lost; });
+    game.Tap(game.Hud("Safe/Orders/Order2/Bubble"));
+    game.Run(0.3f);
+    EXPECT_FALSE(IsAsking<BrenvikBuyPropNoticeController>());
+}
+
 TEST(PuzzleHaste, WhoWatchesAVideoToGoOnDoesNotPayAsWell) {
     PuzzleGame game(OnePlace);
     OfferVideos(game);

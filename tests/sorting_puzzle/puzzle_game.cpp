@@ -75,6 +75,7 @@ std::vector<std::string> PuzzleGame::Discrepancies() {
         if (!bay.Open) continue;
         const std::pair<const char*, bool> mechanisms[] = {{"Ice", !bay.Done && Board().Iced(bay)},
                                                            {"Lock", !bay.Done && !bay.Lock.IsNone()},
+                                                           {"Barrier", !bay.Done && bay.Rock},
                                                            {"Curtain", !bay.Done && !bay.Curtain.IsNone()},
                                                            {"Carpet", !bay.Done && bay.CarpetCovered},
                                                            {"Tape", Board().Taped(bay)},

@@ -148,6 +148,22 @@ TEST(PuzzleRules, TheThirdOrderRescuesALevelThatWaitsForADelivery) {
     EXPECT_EQ(Words(board), "- . bbbg gggb /");
 }
 
+TEST(PuzzleRules, APaidOrderBringsWhatWasTriedWhateverWasDrawnMeanwhile) {
+    for (int seed = 0; seed < 8; ++seed) {
+        List<Text> outcomes;
+        for (int draws : {0, 1}) {
+            BoardRuntime board = Begun("r rrr bbbg:H=r gggb:H=r kkko:H=r oook:H=r", 4, "bg");
+            board.Orders->Reseed(seed);
+            PlayAll(board, "A");
+            ASSERT_EQ(board.RescuingOrderSlot(), 2);
+            while (draws-- > 0) board.Orders->NextSeed();
+            ASSERT_TRUE(board.ContinueWithOrderSlot(2));
+            outcomes.push_back(board.Orders->Dump());
+        }
+        EXPECT_EQ(outcomes[0], outcomes[1]);
+    }
+}
+
 TEST(PuzzleRules, WhatWasRevealedStaysSoWhenAMoveIsTakenBack) {
     BoardRuntime board = Begun("r?rrr gb -", 4, "r");
     BoardRuntime before = board.Snapshot();

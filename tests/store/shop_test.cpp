@@ -323,9 +323,11 @@ TEST(TheNewChef, IsShownARandomBonusAfterThePack) {
 TEST(AGemSale, ComesRoundByItselfWithItsCouponItsButtonAndItsNotice) {
     constexpr int DaysOfRound = 28, DayOfFreePack = 19;
     Shopper game;
+    game.backend.data.Put("gem_sales.json", RealServer().data.Read("gem_sales.json"));
     auto startOn = [&](int64_t day) {
         game.clock.utcMs = (21'000 / DaysOfRound * DaysOfRound + day) * DayMs + HourMs;
         home::HaveNoPresentsDue();
+        GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = home::LocalDay();  // nor is he welcomed back
         game.Restart();
         game.Run(1, 0.1f);
         PopupManager::Instance().StartPopupChecking(false, false, false);  // the next way home

@@ -26,7 +26,8 @@ public:
 private:
     static HomePlan Served(HomePlan plan, RealServer& server) {
         plan.around = [&server, around = plan.around](TestGame& game) {
-            ::server::ListOnly(server.data, {});  // or the day's events would announce themselves
+            ::server::ListOnly(server.data, {});  // or the day's events and sales would announce themselves
+            server.data.Put("gem_sales.json", "[]");
             server.Serve(game);
             if (around) around(game);
         };

@@ -150,9 +150,11 @@ PopResult CheckMapUnlock(const HomeArrival&) {
     return PopResult::False;
 }
 
-PopResult CheckAutoNewWorldNotice(const HomeArrival&) {
+// It waits for a quiet way home: other levels give such keys too.
+PopResult CheckAutoNewWorldNotice(const HomeArrival& arrival) {
     const auto& way = ClientMgr::Instance().EnterWorldParm;
-    if (!way || !way->IsNewKeyLevel || NewWorldModel::Instance().DidAutoShowNotice()) return PopResult::False;
+    if (arrival.hasPopup || !way || !way->IsNewKeyLevel || NewWorldModel::Instance().DidAutoShowNotice())
+        return PopResult::False;
     NewWorldModel::Instance().SetAutoShowNoticeState();
     UINewWorldNoticeController::Open();
     return PopResult::Window;

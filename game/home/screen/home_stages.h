@@ -19,7 +19,7 @@ void AnnounceWhatWaits();
 // Two repairs: keys that an area lacks when all are won, and the restaurant of the first world's last area.
 PopResult checkKeyMissing(const HomeArrival&);
 PopResult CheckMapUnlock(const HomeArrival&);
-PopResult CheckAutoNewWorldNotice(const HomeArrival&);
+PopResult CheckAutoNewWorldNotice(const HomeArrival& arrival);
 PopResult CheckUnlock109AreaStory(const HomeArrival&);
 PopResult CheckWorld2Guide(const HomeArrival& arrival);
 
