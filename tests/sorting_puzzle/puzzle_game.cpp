@@ -73,13 +73,11 @@ std::vector<std::string> PuzzleGame::Discrepancies() {
     BoardView& view = *Ctrl().Board;
     for (const BayRuntime& bay : Board().Bays) {
         if (!bay.Open) continue;
-        const std::pair<const char*, bool> mechanisms[] = {{"Ice", !bay.Done && Board().Iced(bay)},
-                                                           {"Lock", !bay.Done && !bay.Lock.IsNone()},
-                                                           {"Barrier", !bay.Done && bay.Rock},
-                                                           {"Curtain", !bay.Done && !bay.Curtain.IsNone()},
-                                                           {"Carpet", !bay.Done && bay.CarpetCovered},
-                                                           {"Tape", Board().Taped(bay)},
-                                                           {"Lid", bay.Done && !bay.HasPlate()}};
+        const std::pair<const char*, bool> mechanisms[] = {
+            {"Ice", !bay.Done && Board().Iced(bay)},    {"Lock", !bay.Done && !bay.Lock.IsNone()},
+            {"Barrier", !bay.Done && bay.Rock},         {"Curtain", !bay.Done && !bay.Curtain.IsNone()},
+            {"Carpet", !bay.Done && bay.CarpetCovered}, {"Tape", Board().Taped(bay)},
+            {"Lid", bay.Done && !bay.HasPlate()}};
         for (auto [name, isWanted] : mechanisms) {
             Ref<Node> shown = view.node->Find(Format("Built/Bay_{0}/Pivot/Mech_{1}", bay.Id, name));
             if (shown && shown->IsActive() != isWanted) lines.push_back(Format("{0} on {1}", name, bay.Id).ToString());
