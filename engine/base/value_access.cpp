@@ -137,4 +137,10 @@ void* ValueAccess::SetEntry(const ValueType& type, void* place, TextView key) {
     return Value(type, entry);
 }
 
+void ValueAccess::RemoveEntry(const ValueType& type, void* map, MapNode* entry) {
+    static_cast<MapStore*>(map)->Unlink(entry);
+    Destroy(*type.key, Key(entry));
+    Destroy(*type.element, Value(type, entry));
+}
+
 }  // namespace engine

@@ -44,6 +44,7 @@ struct ValueAccess {
     static bool IsKey(const ValueType& type, TextView key);
     static void* FindEntry(const ValueType& type, const void* map, TextView key);  // its value, or null
     static void* SetEntry(const ValueType& type, void* map, TextView key);         // a new value, or null
+    static void RemoveEntry(const ValueType& type, void* map, MapNode* entry);     // which the walk may be at
 
 private:
     template <class Signed>

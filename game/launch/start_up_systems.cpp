@@ -14,6 +14,7 @@
 #include "game/core/scene/scene_object_factory.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/systems/network_sub_system.h"
+#include "game/live/ended_events.h"
 #include "game/save/storage_manager.h"
 #include "game/services/set_model.h"
 
@@ -45,7 +46,10 @@ void SDKManagerPack::GetID(const Text& advertisingId, bool trackingEnabled, cons
 
 void GameSettingSubSystem::Start() { Input::Current().multiTouch = true; }
 
-void StorageSubSystem::Init() { StorageManager::Instance().Init(GameRoots()); }
+void StorageSubSystem::Init() {
+    StorageManager::Instance().Init(GameRoots());
+    live::ForgetEndedEvents();
+}
 
 void CookingSubSystem::Start() {
     LocalizationManager::Instance().MatchLanguage();

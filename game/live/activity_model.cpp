@@ -10,6 +10,7 @@
 #include "game/core/utils/utils.h"
 #include "game/framework/my_main.h"
 #include "game/live/activity_entity.h"
+#include "game/live/ended_events.h"
 #include "game/live/live_hooks.h"
 #include "game/net/api_manager.h"
 #include "game/save/storage_common.h"
@@ -45,6 +46,7 @@ void ActivityModel::ForgetList() {
 void ActivityModel::ParseActivityServerData(const SGetResActivities& data) {
     initedData = true;
     for (const ResActivity& entry : data.activities) TakeEntry(entry);
+    NoteEndedEvents(data.activities);
     CheckActivityResState();
     Pull(ActivityResType::Activity);
     LiveHooks::TryPullBundleRes();

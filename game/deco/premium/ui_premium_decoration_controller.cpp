@@ -27,6 +27,7 @@ static void ReportFirstOpeningOfTheDay() {
     SavedMap<int, bool>& reported = GetStorage<StorageGlobal>().PremiumItem.OpenDic;
     if (reported.Get(day)) return;
     ReportPremiumShopOpened();
+    reported.Clear();
     reported.Set(day, true);
 }
 

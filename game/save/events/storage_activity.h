@@ -1,5 +1,5 @@
 // The root of the save for live events: one map for each kind, from an event's key ("Activity_" and its id) to its
-// record. An event's model adds its record on first use; those of past events stay.
+// record. An event's model adds its record on first use; live/ended_events.h tells how long those of past events stay.
 //
 // What the records share:
 // - Times are milliseconds unless they are called InSeconds. EndTime mirrors the event's end by the server's clock, and
