@@ -1,5 +1,7 @@
 #include "game/cooking/screens/level_window.h"
 
+#include "game/config/cooking/level_ids.h"
+#include "game/config/cooking/level_rows.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
@@ -27,6 +29,12 @@ void LevelWindow::ShowLoss(LossView& loss) const {
     loss.progress->SetValue(float(result.CurrentScore) / float(std::max(result.NeedScore, 1)));
     loss.progressText->SetText(LocalizationManager::Instance().GetLocalizedStringWithFormats(
         "UI_qv_help_fail_number", {ToText(result.CurrentScore), ToText(result.NeedScore)}));
+}
+
+void LevelWindow::ShowStars(Node& stars) const {
+    int won = CommonUtils::GetSubLevelFromLevelId(LevelCollection->LevelId);
+    for (int star = 1; star <= SubLevelCount; ++star)
+        stars.Find(Format("Star{0}/Won", star))->SetActive(star <= won);
 }
 
 void LevelWindow::SetPassNode(Ref<Node> target, LevelPassType type) {

@@ -31,6 +31,8 @@ protected:
     // "Level 5-3", "Challenge", or what the continuous pass calls it.
     Text LevelTitle() const;
     void ShowLoss(LossView& loss) const;
+    // On the kit's `stars`: each sub-level is a star of its level.
+    void ShowStars(Node& stars) const;
 
     // Of the node's children "Coin", "Dish" and "Like" only that one stays; for combo coins none does.
     static void SetPassNode(Ref<Node> target, LevelPassType type);

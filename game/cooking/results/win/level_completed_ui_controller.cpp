@@ -61,6 +61,8 @@ void LevelCompletedUIController::ShowRewards() {
         target.amount->SetText(ToText(amount));
     };
     view.title->SetText(LevelTitle());
+    ShowStars(*view.stars);
+    view.comboRow->SetActive(LevelCollection->ComboMgr->MaxComboRecord > 0);
     view.bestCombo->SetText(ToText(LevelCollection->ComboMgr->MaxComboRecord));
     show(*view.experience, LevelCollection->LevelResult.CookerExpGain());
     show(*view.gems, win->Gems);

@@ -23,7 +23,9 @@ struct LevelCompletedView : View {
     Bound<Node> fireworks{this, "Particle_System"};
     Bound<LocalizeTextMeshUi> title{root, "UI/Title"};
     Bound<Button> close{root, "UI/close"};
-    Bound<LocalizeTextMeshUi> bestCombo{root, "UI/Levelfloor/ComboIcon/ComboText"};
+    Bound<Node> stars{root, "UI/Stars"};
+    Bound<Node> comboRow{root, "UI/Levelfloor/ComboIcon"};
+    Bound<LocalizeTextMeshUi> bestCombo{comboRow, "ComboText"};
     Bound<Node> targets{root, "UI/MiddleBG/Target"};
     Nested<Target> experience{targets, "TargetCookerExp"};
     Nested<Target> gems{targets, "TargetDiamond"};

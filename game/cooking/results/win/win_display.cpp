@@ -20,12 +20,10 @@ void LevelWinUIController::ShowLevel() {
     view.stars->SetActive(!isChallenge);
     view.challenger->SetActive(isChallenge);
     view.trophy->SetActive(isChallenge);
-    // Each sub-level is a star of its level.
-    int stars = CommonUtils::GetSubLevelFromLevelId(level.LevelId);
-    for (int star = 1; star <= SubLevelCount; ++star)
-        view.stars->Find(Format("Star{0}/Won", star))->SetActive(star <= stars);
+    ShowStars(*view.stars);
 
     view.level->SetText(Format("{0} · {1}", LevelTitle(), Localized(level.WorldMapConfig->MapName)));
+    view.bestCombo->node->Parent()->SetActive(level.ComboMgr->MaxComboRecord > 0);
     view.bestCombo->SetText(Format("×{0}", level.ComboMgr->MaxComboRecord));
     view.guests->SetText(ToText(level.LevelResult.ServeCustomerCount));
 }
