@@ -33,8 +33,7 @@ void LevelWindow::ShowLoss(LossView& loss) const {
 
 void LevelWindow::ShowStars(Node& stars) const {
     int won = CommonUtils::GetSubLevelFromLevelId(LevelCollection->LevelId);
-    for (int star = 1; star <= SubLevelCount; ++star)
-        stars.Find(Format("Star{0}/Won", star))->SetActive(star <= won);
+    for (int star = 1; star <= SubLevelCount; ++star) stars.Find(Format("Star{0}/Won", star))->SetActive(star <= won);
 }
 
 void LevelWindow::SetPassNode(Ref<Node> target, LevelPassType type) {
