@@ -67,6 +67,14 @@ TEST_F(Dialogs, ANoticeShowsWhatItIsAskedTo) {
     EXPECT_FALSE(NoticeController::IsLockSystemBack());
 }
 
+TEST_F(Dialogs, StayingIsTheGreenAnswerWhereOkLeaves) {
+    for (bool leaves : {true, false}) {
+        Ask({.DescString = "Leave?", .HasCancelButton = true, .FavoursCancel = leaves});
+        EXPECT_TRUE(*game.Find(Cancel + "/BtnImage")->Get<Surface>()->tone == (leaves ? tones::Leaf : tones::Milk));
+        EXPECT_TRUE(*game.Find(Ok + "/BtnImage")->Get<Surface>()->tone == (leaves ? tones::Milk : tones::Leaf));
+    }
+}
+
 TEST_F(Dialogs, ANoticeThatStaysRestsItsOkButton) {
     NoticeUIData question = Question("Retry?");
     question.closeForDefault = false;

@@ -78,6 +78,14 @@ TEST(ALevel, IsWonByTapsAndThenHasCostNoLife) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(ALevel, ShowsItsFirstFewStationsLargerAndTheyTakeTaps) {
+    for (int levelId : {1011, 1021}) {
+        LevelGame game({.levelId = levelId});
+        EXPECT_EQ(game.Level().DeskCtr->node->Find("Grill")->LocalScale().x > 1, levelId == 1011);
+        game.TapStation("BunTub");
+    }
+}
+
 TEST(ALevel, GivesTheSameScoreForTheSameSeedAndTaps) {
     auto play = [] {
         LevelGame game({.levelId = 1022, .seed = 5});

@@ -31,6 +31,20 @@ Text UnderThePointer(Ref<Wheel> wheel) {
     return highest->Get<Label>()->text;
 }
 
+float Turn(const Node& node) { return std::atan2(node.ToWorld().right.y, node.ToWorld().right.x); }
+
+// Each prize with its colour, which is known by how far the disc is turned against it.
+std::vector<std::string> PrizesOnTheirColours(Ref<Wheel> wheel) {
+    std::vector<std::string> all;
+    for (int position = 0; position < SlotsOnAWheel; ++position) {
+        Ref<Node> slot = wheel->SlotAt(position), colours = wheel->node->Find("Disc/Colours");
+        int eighths = int(std::lround((Turn(*colours) - Turn(*slot)) / M_PI * 4) + 16) % 8;
+        all.push_back(std::string(slot->Find("CountText")->Get<Label>()->text->View()) + " " + std::to_string(eighths));
+    }
+    std::ranges::sort(all);
+    return all;
+}
+
 TEST(AWheel, StopsOnTheFirstSlotThatReachesTheNumber) {
     struct {
         List<int> weights;
@@ -115,10 +129,13 @@ TEST(TheRoulette, IsSpunPaidByWinsAndLosesNothingToAKill) {
 TEST(TheRoulette, ComesBackWithoutAWordThoughTheBackKeyIsPressedMeanwhile) {
     EventGame game(OPS_EVENT_TYPE_ROULETTE_DRAW_DIAMOND);
     game.Use("RouletteDrawButton(Clone)");
+    auto wheel = [] { return OpenedWindow<RouletteDrawController>()->node->GetBelow<Wheel>(); };
+    std::vector<std::string> before = PrizesOnTheirColours(wheel());
     game.Use("SpinButton");
     game.CloseRewards();
     game.PressBack();
     game.RunUntil([] { return bool(OpenedWindow<RouletteDrawController>()); });
+    EXPECT_EQ(PrizesOnTheirColours(wheel()), before) << "which the prizes keep when the wheel rests elsewhere";
     EXPECT_FALSE(OpenedWindow<NoticeController>()) << "which asks whether to quit";
 }
 

@@ -83,6 +83,7 @@ TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     EXPECT_EQ(game.Reads("Keys/Text"), "1");
     EXPECT_FALSE(game.Part("Target2") || game.Part("Target3"));
     EXPECT_EQ(game.Reads("SliderText"), "8/9");
+    EXPECT_EQ(game.Reads("NextDish/Level"), "Level 5-1");
     game.TapPart("RewardIconGroup", 0.5f);
     EXPECT_TRUE(game.Part("RewardExplainGroup"));
 

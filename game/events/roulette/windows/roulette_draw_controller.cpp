@@ -47,6 +47,7 @@ void RouletteDrawController::Refresh() {
     view.spin.node->SetActive(Roulette().CanSpin());
     view.lack.node->SetActive(!Roulette().CanSpin());
 
+    wheel->RestOn(Roulette().GetStorageActivityData().SpinAnimationIndex);
     auto upgrade = Roulette().CanPlayUpgradeAnimation();
     int position = 0;
     for (const RouletteDrawActivityModel::Slot* slot : Roulette().GetCurrentRewards(true)) {

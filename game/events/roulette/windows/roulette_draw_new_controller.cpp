@@ -43,6 +43,7 @@ void RouletteDrawNewController::OnOpenWindow(const UIWindowData&) {
 }
 
 void RouletteDrawNewController::FillWheel(Ref<Wheel> wheel) {
+    wheel->RestOn(NewRoulette().GetStorageActivityData().SpinAnimationIndex);
     int position = 0;
     for (const RouletteDrawNewActivityModel::Slot* slot : NewRoulette().GetCurrentRewardConfigs(true)) {
         Ref<Sprite> icon = ResourcesManager::Instance().GetSpriteVariant(

@@ -19,6 +19,10 @@ void Wheel::ShowSlot(int position, Ref<Sprite> icon, const Text& count, bool isB
     slot->Find("BigRewardGroup")->SetActive(isBigReward);
 }
 
+void Wheel::RestOn(int restingSlot) {
+    view.colours->SetLocalRotation(Quat::Euler({0, 0, 360.0f / SlotsOnAWheel * float(restingSlot)}));
+}
+
 void Wheel::SpinTo(int position, Function<void()> stopped) {
     HearClipEvent(this, "End", std::move(stopped));
     view.animator->Play(Format("RouletteDraw_Rotate0{0}", position + 1));

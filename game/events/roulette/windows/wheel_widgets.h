@@ -18,6 +18,8 @@ class Wheel : public Component {
 public:
     // Clockwise from the pointer.
     void ShowSlot(int position, Ref<Sprite> icon, const Text& count, bool isBigReward);
+    // The slot that was won last comes first, and brings its colour along.
+    void RestOn(int restingSlot);
     Ref<Node> SlotAt(int position) const { return view.disc->Find(Format("item{0}", position + 1)); }
     // From its rest, until that slot lies under the pointer.
     void SpinTo(int position, Function<void()> stopped);
@@ -30,6 +32,7 @@ private:
         VIEW(WheelView, "roulette/wheel")
         Bound<Animator> animator{this, ""};
         Bound<Node> disc{this, "Disc"};
+        Bound<Node> colours{disc, "Colours"};
     };
     WheelView view;
     int clatter = -1;  // the sound of its turning
