@@ -1,9 +1,11 @@
 // The town's tables, templates and texts agree with each other, and the levels pay for all of it.
 #include "engine/base/numbers.h"
-#include "engine/world/renderer.h"
+#include "engine/world/sprite_renderer.h"
 #include "game/config/cooking/map_config_manager.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/debug_building.h"
+#include "game/deco/scene/wind.h"
+#include "game/ui/quality_mgr.h"
 #include "tests/deco/town_game.h"
 
 namespace deco::town_content_test {
@@ -46,6 +48,21 @@ TEST(Content, EveryItemOfTheTownStandsWhereItsRowSaysAndCanBeTouched) {
     EXPECT_EQ(tables.GetItemPosConfigList(1).size() + tables.GetItemPosConfigList(2).size(),
               DecoWorld::ItemLib().size());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(TheTown, SwaysInTheWindButNotOnWeakPhones) {
+    for (auto level : {ui::QualityMgr::QualityLevel::Low, ui::QualityMgr::QualityLevel::High}) {
+        TownGame game;
+        Ref<Wind> wind = game.World().SceneObject()->GetBelow<Wind>(true);
+        ui::QualityMgr::Instance().Level = level;
+        wind->SetEnabled(true);
+        wind->FirstFrame();
+        game.Run(3);
+        int leaning = std::ranges::count_if(wind->node->AllBelow<SpriteRenderer>(), [](Ref<SpriteRenderer> picture) {
+            return *picture->sprite && (*picture->sprite)->name == "tree" && picture->node->ToWorld().right.y != 0;
+        });
+        EXPECT_EQ(leaning > 0, level == ui::QualityMgr::QualityLevel::High);
+    }
 }
 
 int KeysOfRestaurant(int mapId) {

@@ -31,18 +31,19 @@ void Wind::FirstFrame() { SetEnabled(ui::QualityMgr::Instance().Level >= ui::Qua
 void Wind::LookAround() {
     for (Ref<SpriteRenderer> picture : node->AllBelow<SpriteRenderer>()) {
         const Sprite* sprite = picture->sprite->Get();
-        if (!sprite || std::ranges::find(all, picture, &Swaying::picture) != all.end()) continue;
+        if (!sprite || all.contains(picture->Serial())) continue;
         auto known = std::ranges::find(PliantSprites, sprite->name.View(), &Pliant::sprite);
-        if (known != std::end(PliantSprites)) all.push_back({picture, picture->node->LocalRotation(), known->degrees});
+        if (known != std::end(PliantSprites))
+            all[picture->Serial()] = {picture, picture->node->LocalRotation(), known->degrees};
     }
 }
 
 void Wind::LateFrame() {
     const FrameClock& clock = Engine::Current().clock;
-    if (clock.frame % FramesToLookAround == 0 || all.empty()) LookAround();
+    if (clock.frame % FramesToLookAround == 0) LookAround();
     if (pictureChanges == pictureOfOwn) return;
-    std::erase_if(all, [](const Swaying& one) { return !one.picture; });
-    for (const Swaying& one : all) {
+    std::erase_if(all, [](const auto& one) { return !one.second.picture; });
+    for (const auto& [serial, one] : all) {
         if (!one.picture->IsLive() || IsFarFromCamera(one.picture->node, FarthestMoved)) continue;
         float phase = float(clock.gameTime) / GustSeconds + one.picture->node->Position().x / GustLength;
         float lean = std::sin(2 * float(M_PI) * phase) + 0.3f * std::sin(5 * float(M_PI) * phase);

@@ -2,6 +2,8 @@
 // something else moves, and not at all on weak phones.
 #pragma once
 
+#include <unordered_map>
+
 #include "engine/world/sprite_renderer.h"
 #include "game/rooms.h"
 
@@ -21,7 +23,7 @@ private:
     };
     void LookAround();
 
-    std::vector<Swaying> all;
+    std::unordered_map<uint64_t, Swaying> all;  // by the renderer's serial number
     uint64_t pictureOfOwn = 0;
 };
 
