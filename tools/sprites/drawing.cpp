@@ -82,6 +82,17 @@ void LayEdge(Picture& cell, Picture drawing, float x, float y, float width, Pixe
     }
 }
 
+// Where a drawing goes on in another one, its edge would part them.
+void LayOutline(Picture& cell, const Picture& drawing, float x, float y, const Part& part, float detail) {
+    Picture edge(cell.width, cell.height);
+    LayEdge(edge, drawing, x, y, part.outline * detail, ParseColour(OutlineShade), OutlineDarkness);
+    float jointX = x + part.joint[0] * detail, jointY = y - part.joint[1] * detail, radius = part.joint[2] * detail;
+    for (int row = 0; row < edge.height; ++row)
+        for (int column = 0; column < edge.width; ++column)
+            if (std::hypot(column + 0.5f - jointX, row + 0.5f - jointY) < radius) edge.At(column, row) = 0;
+    Lay(cell, edge, cell.width / 2.0f, cell.height / 2.0f);
+}
+
 Picture EmptyCell(const Recipe& recipe, const Picture& firstPart, float detail) {
     if (recipe.cell[0] > 0) return {int(recipe.cell[0] * detail), int(recipe.cell[1] * detail)};
     if (!recipe.parts[0].svg.empty()) return {firstPart.width, firstPart.height};
@@ -111,8 +122,7 @@ Picture DrawSprite(const Recipe& recipe, const EmojiFont& font, const std::strin
             Lay(cell, shadow, x, y + 3 * detail);
         }
         if (part.rim > 0) LayEdge(cell, drawing, x, y, part.rim * detail, 1, 1);
-        if (part.outline > 0)
-            LayEdge(cell, drawing, x, y, part.outline * detail, ParseColour(OutlineShade), OutlineDarkness);
+        if (part.outline > 0) LayOutline(cell, drawing, x, y, part, detail);
         Lay(cell, drawing, x, y);
         onPlate |= IsPlate(part);
     }

@@ -61,6 +61,7 @@ Part ReadPart(pugi::xml_node node, const std::filesystem::path& drawings) {
     part.turn = node.attribute("turn").as_float();
     part.rim = node.attribute("rim").as_float();
     part.outline = node.attribute("outline").as_float();
+    ReadNumbers(node.attribute("joint").value(), part.joint, 3);
     part.mirror = node.attribute("mirror").as_bool();
     if (auto tint = node.attribute("tint")) part.tint = ParseColour(tint.value());
     if (auto flat = node.attribute("flat")) part.tint = ParseColour(flat.value()), part.isFlat = true;

@@ -13,6 +13,7 @@
 //     </sprite>
 //     <sprite name="sticker"><part glyph="🍓" size="0.8" rim="6"/></sprite>    with a white edge, this wide
 //     <sprite name="beret" svg="beret.svg" outline="3"/>               with a soft edge in its own colours, darkened
+//     <sprite name="forearm" svg="arm.svg" outline="3" joint="70 71 17"/>    which is open in that circle around a joint
 //     <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the atlas,
 //     at
 //                                                                       its own size; any attribute fills its {name}
@@ -38,6 +39,7 @@ struct Part {
     std::string doing;                        // the person's animation
     std::string layers;
     float x = 0, y = 0, size = 1, turn = 0, rim = 0, outline = 0;
+    float joint[3] = {};  // x, y and radius
     bool mirror = false, isFlat = false;
     Pixel tint = 1;
 };

@@ -36,8 +36,26 @@ Ref<Sprite> RoleIconManager::CreateIcon(const Text& key, Figure& model) {
     return nullptr;
 }
 
-void RolePortrait::Enabled() {
+static Ref<Role> LoadMainRole() {
     CreateRoleUIModel::Instance().LoadMainRoleIfExist();
+    return RoleManager::Instance().GetMainRole();
+}
+
+void RoleHost::Enabled() {
+    constexpr float LongerLegs = 100;  // the doll's shoulders are so much higher above its edge
+    Ref<Role> role = figure ? nullptr : LoadMainRole();
+    if (!role || !(figure = role->Clone(true))) return;
+    Ref<Node> cook = node->Child(0);
+    cook->SetActive(false);
+    figure->SetParent(node, Keep::Nothing);
+    figure->SetLocalPosition(cook->LocalPosition() - Vec3(0, LongerLegs * cook->LocalScale().y, 0));
+    figure->SetLocalScale(cook->LocalScale());
+    figure->Get<Figure>()->Play("wave", false);
+    figure->Get<Figure>()->Queue("idle", true);
+}
+
+void RolePortrait::Enabled() {
+    LoadMainRole();
     node->Get<Image>()->overrideSprite = RoleManager::Instance().GetMainRoleIcon();
 }
 

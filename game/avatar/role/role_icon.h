@@ -45,4 +45,14 @@ public:
     void Enabled() override;
 };
 
+// Shows the player's figure in the place of the node's first child, if he has one: as tall, and at the same edge.
+class RoleHost : public Component {
+    COMPONENT(RoleHost)
+public:
+    void Enabled() override;
+
+private:
+    Ref<Node> figure;
+};
+
 }  // namespace avatar

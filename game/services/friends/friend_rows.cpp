@@ -12,8 +12,8 @@
 
 namespace services {
 
-constexpr const char* DrawnHeads[] = {"people/man_5", "people/red_haired_woman", "people/bearded_man",
-                                      "people/woman_4"};
+constexpr const char* DrawnHeads[] = {"heads/office_worker", "heads/florist", "heads/marco",
+                                      "heads/film_star"};
 
 Ref<FriendHeadController> FriendHeadController::AddHead(Ref<Node> parent, const FacebookFriendInfoModel& person) {
     if (!parent) return nullptr;

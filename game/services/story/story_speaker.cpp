@@ -9,7 +9,7 @@
 namespace services {
 
 constexpr float SpeakerFigureScale = 1.24f, DimmedFigureScale = 0.93f, DimmedPictureScale = 0.9f;
-constexpr float DimmedSpeakerShade = 0.5f, AnimPortraitLit = 0.1f;
+constexpr float DimmedSpeakerShade = 0.75f, AnimPortraitLit = 0.1f;
 
 void StorySpeaker::Bind(Ref<Image> pictureNode, Ref<Node> figureAnchor) {
     picture = pictureNode;
@@ -36,6 +36,7 @@ void StorySpeaker::Show(const TableStory_Role& role, const Text& pose) {
     for (Ref<Node> other : anchor->Children()) other->SetActive(other == wanted);
     Ref<Figure> figure = wanted ? wanted->GetBelow<Figure>() : nullptr;
     if (!figure) return DebugUtil::LogError("剧情人物资源未加载到:{0}", role.skeleton_file_name);
+    figure->mirrored = picture->mirrored;
     if (!figure->Play(pose, true)) DebugUtil::LogError("{0} Play Exception: no such animation ", pose);
 }
 

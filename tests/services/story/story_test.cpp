@@ -1,6 +1,8 @@
 // The stories, the intro, the book of the restaurants and the request for a rating.
 #include <gtest/gtest.h>
 
+#include "engine/assets/template.h"
+#include "engine/motion/figure.h"
 #include "engine/ui/screen_points.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/level_ids.h"
@@ -92,8 +94,9 @@ TEST(TheShippedStories, HaveTheirSpeakersAndPicturesAndEndEveryArea) {
     for (const TableStory& line : TableManager::Instance().GetTable<TableStory>()) {
         const TableStory_Role* role = tables.GetTableRole(line.role_id);
         ASSERT_TRUE(role && (line.next_id == 0 || tables.GetTableStory(line.next_id))) << line.id;
-        if (!role->pic_file_name_prefix.IsEmpty())
-            resources.GetSpriteVariant("UIStoryNpc", role->pic_file_name_prefix + line.role_param);
+        Ref<Node> speaker = CreateFromTemplate("Character/" + role->skeleton_file_name, nullptr);
+        ASSERT_TRUE(speaker) << line.id;
+        EXPECT_TRUE(speaker->GetBelow<Figure>()->Play(line.role_param, true)) << line.id;
         if (!line.bgImage.IsEmpty()) resources.GetSpriteVariant("UIStory_Portrait", line.bgImage);
     }
     for (const auto& [id, area] : DecoWorld::AreaLib()) {
