@@ -9,7 +9,7 @@
 namespace services {
 
 constexpr float SpeakerFigureScale = 1.24f, DimmedFigureScale = 0.93f, DimmedPictureScale = 0.9f;
-constexpr float DimmedSpeakerShade = 0.75f, AnimPortraitLit = 0.1f;
+constexpr float DimmedSpeakerShade = 0.82f, AnimPortraitLit = 0.1f;
 
 void StorySpeaker::Bind(Ref<Image> pictureNode, Ref<Node> figureAnchor) {
     picture = pictureNode;
