@@ -1,3 +1,4 @@
+#include "engine/assets/template.h"
 #include "game/avatar/creation/create_role_ui_controller.h"
 #include "game/avatar/creation/create_role_ui_model.h"
 #include "game/avatar/dress/dress_ui_controller.h"
@@ -78,6 +79,20 @@ TEST(Wardrobe, WhatIsBoughtOrDyedStaysAndWhatIsTriedOnDoesNot) {
     EXPECT_EQ(Held(ResourceId::Gem), gems - 20);
     Ref<Sprite> head = game.Find(Portrait + "/PersonMask/PersonalImage")->Get<Image>()->overrideSprite;
     EXPECT_TRUE(head && head == RoleManager::Instance().GetMainRoleIcon());
+}
+
+TEST(Wardrobe, TheFigureTakesTheCooksPlaceAsHostOnceThereIsOne) {
+    Dressing game;
+    auto isHost = [&] {
+        Ref<Node> host = CreateFromTemplate("rewards/host", game.Find("Main/UI/Canvas/Root"));
+        host->Add<RoleHost>();
+        Ref<Figure> figure = host->GetBelow<Figure>();
+        return game.Me() && figure && figure->Worn() == game.Me()->GetGraphic()->Worn();
+    };
+    EXPECT_FALSE(isHost());
+    game.Enter();
+    game.GoHome();
+    EXPECT_TRUE(isHost());
 }
 
 TEST(Wardrobe, LeavingWithoutBuyingChangesNothing) {
