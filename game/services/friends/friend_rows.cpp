@@ -12,8 +12,7 @@
 
 namespace services {
 
-constexpr const char* DrawnHeads[] = {"heads/office_worker", "heads/florist", "heads/marco",
-                                      "heads/film_star"};
+constexpr const char* DrawnHeads[] = {"heads/office_worker", "heads/florist", "heads/marco", "heads/film_star"};
 
 Ref<FriendHeadController> FriendHeadController::AddHead(Ref<Node> parent, const FacebookFriendInfoModel& person) {
     if (!parent) return nullptr;
