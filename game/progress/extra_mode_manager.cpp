@@ -16,7 +16,11 @@ ExtraModeManager::Mode ExtraModeManager::ModeOf(int mapId) {
 }
 
 bool ExtraModeManager::IsExtraModeUnlock(int mapId) const {
-    return IsExtraModeOpen(mapId) && ClientMgr::Instance().IsFinishedRestaurant(mapId, false);
+    if (!IsExtraModeOpen(mapId)) return false;
+    // What the player has seen opening stays open when the restaurant gets more levels.
+    bool wasSeenOpening = !IsEnablePlayUnlockAnimation(mapId, UnlockAnimationType::MapListItem) ||
+                          !IsEnablePlayUnlockAnimation(mapId, UnlockAnimationType::MapLevelPropertyTab);
+    return wasSeenOpening || ClientMgr::Instance().IsFinishedRestaurant(mapId, false);
 }
 
 bool ExtraModeManager::IsEnablePlayUnlockAnimation(int mapId, UnlockAnimationType type) const {

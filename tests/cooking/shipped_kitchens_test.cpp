@@ -33,7 +33,7 @@ void ExpectServed(int levelId, List<int> order, List<KitchenMove> moves, Vec2 sc
 TEST(ShippedKitchens, TheBurgerPlaceServesABurgerASodaAndAnEggOnEveryScreen) {
     constexpr int CheeseBurgerWithLettuce = 126, Soda = 110, FriedEgg = 112;
     for (Vec2 screen : {Vec2{1334, 750}, {1024, 768}, {2400, 1080}})
-        ExpectServed(1061, {CheeseBurgerWithLettuce, Soda, FriedEgg},
+        ExpectServed(1151, {CheeseBurgerWithLettuce, Soda, FriedEgg},
                      {{52}, {57}, {51, 5.2f}, {21}, {55}, {53}, {41}, {11}, {31, 0.4f}}, screen);
 }
 
@@ -41,14 +41,14 @@ TEST(ShippedKitchens, ThePancakeHouseServesPancakesCoffeeAndCookiesFromItsBowl) 
     constexpr int PancakesWithButterAndHoney = 222, Coffee = 210, Cookies = 215;
     constexpr int HoneyTub = 54, ButterTub = 52;  // honey is refused until there is butter
     ExpectServed(
-        2061, {PancakesWithButterAndHoney, Coffee, Cookies},
-        {{55}, {57}, {45}, {51, 3.3f}, {21, 4.5f}, {21}, {HoneyTub}, {ButterTub}, {HoneyTub}, {41}, {12}, {31, 0.4f}},
+        2151, {PancakesWithButterAndHoney, Coffee, Cookies},
+        {{55}, {57}, {45}, {51, 4.3f}, {21, 4.5f}, {21}, {HoneyTub}, {ButterTub}, {HoneyTub}, {41, 1.5f}, {12}, {31, 0.4f}},
         {1334, 750});
 }
 
 TEST(ShippedKitchens, ThePizzeriaCutsOnePizzaForSeveralPlatesAndItsPotFillsTheOthersByItself) {
     constexpr int PlainSlice = 320, SliceWithSalamiAndOlives = 325, SpaghettiWithPesto = 331;
-    ExpectServed(3061, {SliceWithSalamiAndOlives, PlainSlice, SpaghettiWithPesto},
+    ExpectServed(3151, {SliceWithSalamiAndOlives, PlainSlice, SpaghettiWithPesto},
                  {{51, 12.6f}, {21}, {22}, {25}, {54}, {52}, {41}, {42}, {56}, {45, 0.4f}}, {1334, 750});
 }
 
@@ -56,11 +56,11 @@ TEST(ShippedKitchens, TheCantinaTakesWhatGoesIntoTacosAndSmoothiesOnlyInItsOrder
     constexpr int TacoWithSalsa = 420, Smoothie = 413, Corn = 415;
     constexpr int Tortillas = 51, Beans = 52, Beef = 53, Mango = 57, Ice = 58;
     ExpectServed(
-        4061, {TacoWithSalsa, Smoothie, Corn},
+        4151, {TacoWithSalsa, Smoothie, Corn},
         {{Tortillas}, {Beef}, {Beans}, {Beef}, {Ice}, {Mango}, {Ice}, {59, 8.4f}, {54}, {41}, {32}, {35, 0.4f}},
         {1334, 750});
 
-    KitchenGame game({.levelId = 4061});
+    KitchenGame game({.levelId = 4151});
     for (int tub : {Tortillas, Beef, Beans}) game.TapArea(tub);
     EXPECT_TRUE(game.Shows("Comal/Normal/Level0/Idle/Pre/Pre2"));
     EXPECT_TRUE(game.Cook(21).IsIdle());
@@ -69,7 +69,7 @@ TEST(ShippedKitchens, TheCantinaTakesWhatGoesIntoTacosAndSmoothiesOnlyInItsOrder
 TEST(ShippedKitchens, TheNoodleBarJoinsBrothAndNoodlesInABowlAndRollsSushi) {
     constexpr int RamenWithEggAndChilli = 527, Tea = 510, Sushi = 514;
     constexpr int EggTub = 52;  // the egg is refused until there are noodles
-    ExpectServed(5061, {RamenWithEggAndChilli, Tea, Sushi},
+    ExpectServed(5151, {RamenWithEggAndChilli, Tea, Sushi},
                  {{51}, {56}, {57}, {58, 9.4f}, {EggTub}, {23}, {55}, {EggTub}, {41}, {11}, {34, 0.4f}}, {1334, 750});
 }
 
@@ -80,7 +80,7 @@ TEST(ShippedKitchens, PropsGoToWorkAndBackAndAreSeenOnlyWithTheirMachines) {
         List<int> taps;
     };
     for (const Case& c :
-         {Case{3061, "Jug"}, {3061, "Spoon"}, {4061, "Brush", {59}}, {5061, "Teapot"}, {5061, "Ladle"}}) {
+         {Case{3151, "Jug"}, {3151, "Spoon"}, {4151, "Brush", {59}}, {5151, "Teapot"}, {5151, "Ladle"}}) {
         SCOPED_TRACE(c.prop);
         KitchenGame game({.levelId = c.levelId});
         Ref<Node> prop = game.desk->node->Find(c.prop);
@@ -128,7 +128,7 @@ TEST(ShippedKitchens, GoingOnAfterAFailureClearsTheGrillOfWhatIsBurntOnly) {
 TEST(ShippedKitchens, APlateLooksReadyOnlyWhileAGuestWaitsForJustItsDish) {
     constexpr int CheeseBurgerWithLettuce = 126;
     constexpr int PattyTub = 52, BunTub = 51, Grill = 21, CheeseTub = 55, LettuceTub = 53, TomatoTub = 54;
-    KitchenGame game({.levelId = 1061, .orders = {{CheeseBurgerWithLettuce}}});
+    KitchenGame game({.levelId = 1151, .orders = {{CheeseBurgerWithLettuce}}});
     game.TapArea(PattyTub);
     game.Run(5.2f, 0.05f);
     for (int areaId : {BunTub, Grill, CheeseTub, LettuceTub, TomatoTub}) {
@@ -140,7 +140,7 @@ TEST(ShippedKitchens, APlateLooksReadyOnlyWhileAGuestWaitsForJustItsDish) {
 
 TEST(ShippedKitchens, AServedDishLeavesATickInItsBubbleButNotForTheNextGuest) {
     constexpr int Soda = 110, FriedEgg = 112, DrinksTap = 11;
-    KitchenGame game({.levelId = 1061, .orders = {{FriedEgg, Soda}}});
+    KitchenGame game({.levelId = 1151, .orders = {{FriedEgg, Soda}}});
     Ref<OrderFrameController> bubble = game.level->CustomerMgr->CustomerBornList[0]->OrderController;
     Ref<Node> ticks = bubble->node->Find("Ticks");
     game.Run(5, 0.05f);
@@ -155,7 +155,7 @@ TEST(ShippedKitchens, AServedDishLeavesATickInItsBubbleButNotForTheNextGuest) {
 
 TEST(ShippedKitchens, ATapOnFoodThatIsNotDoneBeginsNoDoubleTap) {
     constexpr int EggTub = 57, Pan = 31;
-    KitchenGame game({.levelId = 1061});
+    KitchenGame game({.levelId = 1151});
     game.TapArea(EggTub);
     while (game.Cook(Pan).GetLeftWorkTime() > 0.1f) game.Tick();
     game.TapArea(Pan);
@@ -190,7 +190,7 @@ TEST(ShippedKitchens, TheEntrancesStayOutsideAWindowThatIsMadeWider) {
 }
 
 TEST(ShippedKitchens, EveryStationAnswersATapAtOnceWithAPicture) {
-    for (int levelId : {1061, 2061, 3061, 4061, 5061}) {
+    for (int levelId : {1151, 2151, 3151, 4151, 5151}) {
         KitchenGame game({.levelId = levelId});
         for (Ref<BaseComponent> station : game.desk->node->AllBelow<BaseComponent>()) {
             if (station->BaseAreaId == 0) continue;

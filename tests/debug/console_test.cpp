@@ -167,7 +167,7 @@ TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
     static constexpr auto LastWon = [] { return ClientMgr::Instance().MainMaxLevel(); };
     const Case cases[] = {
         {"FinishRound", "", LastWon, 2032},
-        {"FinishMap", "", LastWon, 2063},
+        {"FinishMap", "", LastWon, 2153},
         {"zupUnlockWorldList", "", LastWon, 3061},
         {"UpgradeMap", "UpgradeMapId", [] { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, 101); }, 2},
         {"setDeviceLevel", "device_level", [] { return Application::Current().qualityLevel; }, 1}};

@@ -73,13 +73,13 @@ void ExpectNoTrapAfterKill(HomeGame& game, int taps) {
     game.files.CrashNow();
     game.Restart();
     game.errors.clear();  // of the one that died
-    EXPECT_LT(FollowGuides(game, 4), 20);
+    EXPECT_LT(FollowGuides(game, 4), 30);
     if (!MyMain::myGame().IsInTinyGame()) {
         game.Tap(PlayPath);
-        EXPECT_LT(FollowGuides(game, 2), 20);
+        EXPECT_LT(FollowGuides(game, 2), 30);
         if (!MyMain::myGame().IsInTinyGame()) TapNamed(game, "PlayButton", "State1");
     }
-    EXPECT_LT(FollowGuides(game, 9), 20);
+    EXPECT_LT(FollowGuides(game, 9), 30);
     EXPECT_TRUE(MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GameGuideMgr->IsRunning);
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
@@ -106,7 +106,7 @@ TEST(ANewPlayer, IsLedFromHisFirstLossToAnUpgrade) {
     game.Run(1, Step);
     game.Tap(PlayPath);
     for (int waits = 0; !IsUp<MoreguestController>(); ++waits) {
-        ASSERT_LT(waits, 20);
+        ASSERT_LT(waits, 30);
         FollowGuides(game, 10);
     }
     game.PressBack();
@@ -143,7 +143,7 @@ TEST(ANewPlayer, IsShownRedGemsAndTheLongPressAtHisThirdBuilding) {
 }
 
 TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {
-    HomeGame game({.pastLevel = 3063, .has = "501,6", .before = HaveNoPresentsDue, .isTaught = true});
+    HomeGame game({.pastLevel = 3153, .has = "501,15", .before = HaveNoPresentsDue, .isTaught = true});
     MyMain::myGame().WorldGuideQv3->SaveStep(GuideStepEnum::E_HourlyBonus);
     for (game.Run(1, Step); Home()->Pausing; game.Run(1, Step)) game.PressBack();
     for (int nodeId : {108001, 108002, 108003, 108004, 108005, 108006, 108007, 108008, 109001}) {

@@ -142,7 +142,7 @@ TEST(HomeScreen, AButtonFollowsItsFeature) {
     game.Run(1.1f);
     EXPECT_FALSE(IsShownAtHome(fund) || IsShownAtHome(gacha + "TaskFinishState"));
     game.Tap(HomePath + gacha + "LockState");
-    EXPECT_EQ(FloatingNotices(), List<Text>{"Opens when you win level 9-1."});
+    EXPECT_EQ(FloatingNotices(), List<Text>{"Opens when you win level 18-1."});
 
     isOpen = true;
     game.Run(2.6f);
@@ -200,7 +200,7 @@ TEST(HomeScreen, TheStoreOpensOnceItsPlaceIsBuilt) {
 }
 
 TEST(HomeScreen, EachFeaturesButtonOpensAWindowThatTheBackKeyLeaves) {
-    AtHome game({.pastLevel = 2063, .has = "501,6"});
+    AtHome game({.pastLevel = 2153, .has = "501,15"});
     game.Run(3);
     for (const char* button :
          {"RightGroup/MenuButton/ButtonBg", "MainGroup/DecorationButton/ButtonBg", "MainGroup/SocietyButton/ButtonBg",
@@ -229,12 +229,12 @@ TEST(HomeScreen, AFloatingTipLeavesItOpenToTapsAndToTheBackKey) {
 
 TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     const Text reminder = Windows + "Rebuild(Clone)/Root/";
-    AtHome game({.pastLevel = 1053});
-    EXPECT_EQ(game.TextOf(PlayPath + "/Level"), "Level 6-1");
+    AtHome game({.pastLevel = 1143});
+    EXPECT_EQ(game.TextOf(PlayPath + "/Level"), "Level 15-1");
     game.Press(PlayPath);
     EXPECT_TRUE(IsUp<LevelPropertyController>());
 
-    for (int won : {1061, 1062, 1063}) ClientMgr::Instance().FinishLevel(won);
+    for (int won : {1151, 1152, 1153}) ClientMgr::Instance().FinishLevel(won);
     UserDataMoudule::SetRes(ResourceId::Key, 4);
     game.Restart();
     EXPECT_EQ(game.BarText("KeyNum"), "6") << "what the area costs is made up";
@@ -264,7 +264,7 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
 }
 
 TEST(HomeScreen, TheReminderPointsAtABubbleOfTheTownThatIsShown) {
-    AtHome game({.pastLevel = 3061});
+    AtHome game({.pastLevel = 3151});
     game.Back();  // the gift for long-time players
     DecoManager::Current()->SwitchWorld(2, true);
     game.Run(5, 0.05f);

@@ -241,7 +241,7 @@ TEST(Picker, ComesBackWithItsChoiceFromTheShopThatTheNoticeLeadsTo) {
 
 TEST(Picker, LooksThatAreEarnedElsewhereLeadThereAndBackHomeUnbuilt) {
     for (int look : {PremiumPalace, CakeHouse}) {
-        Picking game({.pastLevel = 2063});
+        Picking game({.pastLevel = 2153});
         game.Run(3);
         Ref<DecoItem> before = Look(look)->Node->CurrentItem();
         game.OpenAt(look);

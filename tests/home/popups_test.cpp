@@ -287,7 +287,7 @@ TEST(HomePopups, AnEventsButtonStageGivesTheScreenBackHoweverItsAnimationEnds) {
 TEST(HomePopups, ARestaurantThatStayedShutOpensOnceItsPlaceIsBuilt) {
     constexpr int MapOfHarbour = 4;
     for (bool isBuilt : {false, true}) {
-        AtHome game({.pastLevel = isBuilt ? MapOfHarbour * 1000 - 1 : 1063});
+        AtHome game({.pastLevel = isBuilt ? MapOfHarbour * 1000 - 1 : 1153});
         SavedList<int>& opened = GetStorage<StorageCook>().UpgradeData.MapUnlockOrder;
         opened.Remove(MapOfHarbour);
         Popups().Run(CheckMapUnlock);

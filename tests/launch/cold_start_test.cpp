@@ -363,7 +363,7 @@ TEST_F(TwoPhones, AskAlsoWhoHasPlayedOnlyThePuzzle) {
 TEST(AProfileOfANewerBuild, GivesAPlayableGameAndIsNotHarmed) {
     constexpr int UnknownLevel = 19011;
     RealServer server;
-    HomeGame game({.pastLevel = 1063, .has = "501,6", .around = server.Serving(), .logsIn = true});
+    HomeGame game({.pastLevel = 1153, .has = "501,15", .around = server.Serving(), .logsIn = true});
     StorageCook& cook = GetStorage<StorageCook>();
     cook.MaxLevel = UnknownLevel;
     cook.MaxPassedLevelId.Set(UnknownLevel / 1000, UnknownLevel);

@@ -1,5 +1,7 @@
 #include "engine/base/numbers.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/config/cooking/world_config_manager.h"
+#include "game/progress/extra_mode_manager.h"
 #include "game/progress/models/world_progress.h"
 #include "tests/progress/small_worlds.h"
 
@@ -36,6 +38,27 @@ TEST_F(ProgressModels, ALevelShowsItsStarsAndItsKey) {
     World().SaveReunlockLevel(1023, true);
     World().UpdateFromStorage();
     EXPECT_EQ(Level(1021).LevelState, LevelState::Reunlock);
+}
+
+// A save from before a restaurant grew: what follows the new levels is won already.
+TEST_F(ProgressModels, NewLevelsOfARestaurantAreOpenedOneByOneThoughTheNextIsReached) {
+    for (int levelId : {1011, 1021, 2011}) CommonUtils::LevelPassed(levelId);
+    Client().SetMainMaxLevel(2011);
+    Client().SetMainMaxRoundId(2);
+    Client().InitWorldModels();
+    EXPECT_EQ(Level(1031).LevelState, LevelState::Normal);
+    EXPECT_EQ(Level(1041).LevelState, LevelState::Locked);
+    EXPECT_EQ(Level(2021).LevelState, LevelState::Normal);
+    Win({1031});
+    EXPECT_EQ(Level(1041).LevelState, LevelState::Normal);
+}
+
+TEST_F(ProgressModels, ChallengesThatWereSeenOpeningStayOpenWhenTheirRestaurantGrows) {
+    ExtraModeManager& challenges = ExtraModeManager::Instance();
+    WorldConfigManager::Instance().WorldConfigs[0].MapConfigMap.at(1)->HasExtraLevel = 2;
+    EXPECT_FALSE(challenges.IsExtraModeUnlock(1));
+    challenges.SaveUnlockAnimationStatus(1, ExtraModeManager::UnlockAnimationType::MapLevelPropertyTab, false);
+    EXPECT_TRUE(challenges.IsExtraModeUnlock(1));
 }
 
 TEST_F(ProgressModels, RoundsAndRestaurantsCostWhatTheOneBeforeGives) {

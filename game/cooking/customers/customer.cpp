@@ -18,6 +18,8 @@
 
 namespace cooking {
 
+constexpr float LooksAroundSeconds = 0.4f;  // time for a tutorial to begin, too
+
 void Customer::Tick(float dt) {
     if (PausePatienceNow) return;
     if (LeavesAfterWin()) State = CustomerStateEnum::E_ReadyWalkOut;
@@ -30,7 +32,7 @@ void Customer::Tick(float dt) {
         WalkOut();
     else if (State == CustomerStateEnum::E_WaitFinishing && OrderController->IsShow())
         Wait(dt);
-    else if (State == CustomerStateEnum::E_WaitFinishing && !IsOrderComplete())
+    else if (State == CustomerStateEnum::E_WaitFinishing && !IsOrderComplete() && (secondsUntilOrder -= dt) <= 0)
         ShowOrder();
 }
 
@@ -83,11 +85,16 @@ void Customer::WalkIn() {
     });
 }
 
-void Customer::SwitchToForce() {
-    if (!InitAvatarAndOrder()) return;
+bool Customer::StandAtCounter() {
+    if (!InitAvatarAndOrder()) return false;
     State = CustomerStateEnum::E_WaitFinishing;
     Avatar->ForceSetStandPosition();
-    ShowOrder();
+    secondsUntilOrder = LooksAroundSeconds;
+    return true;
+}
+
+void Customer::SwitchToForce() {
+    if (StandAtCounter()) ShowOrder();
 }
 
 void Customer::ShowOrder() {

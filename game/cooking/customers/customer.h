@@ -60,7 +60,9 @@ public:
     void Tick(float dt);
     // Takes a seat, gets a figure, and fills the seat's bubble. False when the desk has no seat to give.
     bool InitAvatarAndOrder();
-    // Seated at once, with its order shown.
+    // Seated at once, and it orders a moment later. False without a seat.
+    bool StandAtCounter();
+    // The same, with its order shown.
     void SwitchToForce();
     // A dish has landed in the slot that was reserved for it.
     void ProvideFood(int foodId, int foodIndex);
@@ -125,6 +127,7 @@ private:
     const CustomerTypeConfig type;
     std::optional<cooking::Avatar> figure;
     Ref<Node> bigFoodEffect;
+    float secondsUntilOrder = 0;
     Tween orderVoice;
 };
 

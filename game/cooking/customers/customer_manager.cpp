@@ -42,6 +42,12 @@ void CustomerManager::Init(LevelCollection& collection) {
     AddEventCustomers();
 }
 
+void CustomerManager::SeatWhoWaitsAlready() {
+    if (CustomerWaitQueue.empty() || CustomerWaitQueue.front()->TimelineInfo.Time > 0) return;
+    LetNextIn()->StandAtCounter();
+    EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::CustomerProduced));
+}
+
 void CustomerManager::PrepareChallenge() const {
     auto& challenge = progress::ExtraModeManager::Instance();
     challenge.Log(" ===进入扩展模式关卡===");

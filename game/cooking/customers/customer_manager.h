@@ -29,6 +29,8 @@ public:
 
     // Once the desk is set up.
     void Init(LevelCollection& collection);
+    // A first customer without a gap before him stands at the counter when the level begins.
+    void SeatWhoWaitsAlready();
     void Tick(float dt);
     // For a retry.
     void ResetByGame();

@@ -72,6 +72,7 @@ Task<> MyTinyGame::Init() {
     Gather();
     Build();
     co_await GameItemPool::Instance().PreloadGame(level.get());
+    customers->SeatWhoWaitsAlready();
 
     if (!level->WorldMapConfig->MapMusic.IsEmpty()) PlayMapMusic();
     robotController = std::make_shared<RobotController>();
@@ -200,6 +201,7 @@ void MyTinyGame::OnGameReset(const List<BoostTypeEnum>& boosts) {
     level->ResetByGame(std::move(chosen));
     level->DeskCtr->ResetByGame();
     customers->ResetByGame();
+    customers->SeatWhoWaitsAlready();
     combo->ResetByGame();
     ApplyEventBuffs();
     level->GameUICtr->ResetByGame();

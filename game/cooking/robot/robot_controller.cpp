@@ -12,6 +12,8 @@
 
 namespace cooking {
 
+constexpr float ShortestLapse = 2, LongestLapse = 7;  // seconds
+
 RobotController::RobotController()
     : thinkTimer(RobotSettings::Instance().ThinkDelay),
       actionTimer(RobotSettings::Instance().ActionDelay),
@@ -44,6 +46,8 @@ void RobotController::BeginAttempt() {
     materialMergeLock.clear();
     plateMergeLock.clear();
     mixingFor.clear();
+    attention = SharedRandom();
+    secondsUntilLapse = lapseSeconds = 0;
 }
 
 // --- a frame ---------------------------------------------------------------------------------------------------------
@@ -51,9 +55,21 @@ void RobotController::BeginAttempt() {
 // Like a player, a finger finishes what it has begun before it looks again.
 void RobotController::Tick(float deltaTime) {
     // A tutorial would swallow its taps, and it would count on what they never did.
-    if (!Running || MyMain::myGame().GameGuideMgr->IsRunning) return;
+    if (!Running || MyMain::myGame().GameGuideMgr->IsRunning || LooksAway(deltaTime)) return;
     if (thinkTimer.Tick(deltaTime) && (!usesFinger || actions.empty())) Think();
     if (actionTimer.Tick(deltaTime)) Act();
+}
+
+// Lapses come by chance, on average as often as the settings say.
+bool RobotController::LooksAway(float deltaTime) {
+    float lapses = RobotSettings::Instance().LapsesAMinute;
+    if (!usesFinger || lapses <= 0) return false;
+    secondsUntilLapse -= deltaTime;
+    if (secondsUntilLapse <= -lapseSeconds) {
+        secondsUntilLapse = attention.Float(0, 2 * 60 / lapses);
+        lapseSeconds = attention.Float(ShortestLapse, LongestLapse);
+    }
+    return secondsUntilLapse <= 0;
 }
 
 void RobotController::Act() {

@@ -7,6 +7,7 @@
 
 #include <memory>
 
+#include "engine/base/random.h"
 #include "game/cooking/level/count_down_timer.h"
 #include "game/cooking/robot/robot_action.h"
 #include "game/cooking/robot/robot_kitchen.h"
@@ -32,6 +33,7 @@ public:
 private:
     // Listening and acting (robot_controller.cpp).
     void BeginAttempt();
+    bool LooksAway(float deltaTime);
     void OnCustomerOrder(Ref<Customer> customer);
     void OnCustomerProvideFood(int foodId, Ref<Customer> customer);
     void OnCustomerLeave(Ref<Customer> customer);
@@ -72,6 +74,8 @@ private:
     List<std::unique_ptr<RobotAction>> actions;
     CountDownTimer thinkTimer, actionTimer;
     bool usesFinger;
+    Random attention;  // of its own: a level draws the same whoever plays it
+    float secondsUntilLapse = 0, lapseSeconds = 0;
 
     // What was just seen to is passed over so many more times.
     SlotLocks foodMergeLock, materialMergeLock;

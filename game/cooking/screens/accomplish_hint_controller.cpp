@@ -5,6 +5,8 @@
 
 namespace cooking {
 
+constexpr float CheerSeconds = 1.2f;
+
 void AccomplishHintController::Open(Ref<cooking::LevelCollection> lc, Function<void()> onClosed) {
     UIManager::OpenWindow<AccomplishHintController>("Cooking/LevelTarget/AccomplishHint")->Init(lc, onClosed);
 }
@@ -16,7 +18,7 @@ void AccomplishHintController::Init(Ref<cooking::LevelCollection> lc, Function<v
     view.normalText->SetActive(!isChallenge);
     view.extraBg->SetActive(isChallenge);
     view.extraText->SetActive(isChallenge);
-    CloseSoon(onClosed);
+    CloseSoon(onClosed, CheerSeconds);
 }
 
 }  // namespace cooking

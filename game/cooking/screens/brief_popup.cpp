@@ -2,12 +2,10 @@
 
 namespace cooking {
 
-constexpr float BriefPopupSeconds = 2;
-
-void BriefPopup::CloseSoon(Function<void()> then) {
+void BriefPopup::CloseSoon(Function<void()> then, float seconds) {
     onClosed = std::move(then);
     autoClose.Kill();
-    autoClose = CallAfter(this, BriefPopupSeconds, &BriefPopup::CloseAndCallBack);
+    autoClose = CallAfter(this, seconds, &BriefPopup::CloseAndCallBack);
 }
 
 void BriefPopup::CloseAndCallBack() {

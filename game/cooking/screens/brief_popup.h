@@ -1,4 +1,4 @@
-// A popup of a level that closes itself after two seconds, and then calls its opener back.
+// A popup of a level that closes itself after some seconds, and then calls its opener back.
 #pragma once
 
 #include "game/cooking/screens/level_window.h"
@@ -12,7 +12,7 @@ public:
 
 protected:
     // A second call begins the count anew.
-    void CloseSoon(Function<void()> then);
+    void CloseSoon(Function<void()> then, float seconds = 2);
 
 private:
     void CloseAndCallBack();

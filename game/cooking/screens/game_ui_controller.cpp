@@ -37,7 +37,6 @@ namespace cooking {
 
 constexpr int VeryFirstLevelId = 1011;
 constexpr int LevelsWithoutPauseButton[] = {VeryFirstLevelId, 1021, 1031};
-constexpr float RestAfterTargetSeconds = 0.5f;
 
 // --- opening and closing ---------------------------------------------------------------------------------------------
 
@@ -159,11 +158,9 @@ void GameUIController::RefreshRemainCount() {
 Routine GameUIController::FinishWithTarget() {
     isFinishing = true;
     co_await target->PlayFinish();
-    co_await Seconds(RestAfterTargetSeconds);
-    PlayTopUIAnimation("disappear");
-    co_await Seconds(view.animator->StateSeconds());
     // A level doesn't end behind its pause window.
     while (IsPause) co_await NextFrame();
+    PlayTopUIAnimation("disappear");
     AccomplishHintController::Open(LevelCollection, OwnedCall(this, &GameUIController::EndGame));
 }
 

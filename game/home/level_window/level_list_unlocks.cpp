@@ -88,8 +88,8 @@ Routine LevelListController::DropNewCells() {
         Ref<LevelCellController> cell = CreateLevelCell(levelModels[i]);
         cell->PlayAppearAnimation();
         co_await NextFrame();
-        if (viewport->LocalRect().Contains(viewport->FromWorld().Point(cell->node->WorldCentre()).XY()))
-            AudioLogicManager::Instance().PlaySound("sfx_ui_levels_newlevels");
+        if (!viewport->LocalRect().Contains(viewport->FromWorld().Point(cell->node->WorldCentre()).XY())) continue;
+        AudioLogicManager::Instance().PlaySound("sfx_ui_levels_newlevels");
         co_await Seconds(SecondsBetweenNewCells);
     }
 }

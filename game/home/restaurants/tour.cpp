@@ -24,7 +24,7 @@ TOUR_STOP(RestaurantLocked, UnlockFullKeyController) {
 }
 
 TOUR_STOP(RestaurantUnlocked, NewRestaurantController) {
-    tour.Home({.pastLevel = 1063, .has = "501,6"});
+    tour.Home({.pastLevel = 1153, .has = "501,15"});
     NewRestaurantController::Open(2);
     tour.leftBy = {"Button/Button"};
 }

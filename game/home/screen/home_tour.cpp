@@ -50,7 +50,7 @@ TOUR_STOP(Home, UIWorldMainController) {
 }
 
 TOUR_STOP(HomeBuiltUp, UIWorldMainController) {
-    tour.Home({.pastLevel = 1063, .has = "201,12280#101,310#501,6"});
+    tour.Home({.pastLevel = 1153, .has = "201,12280#101,310#501,15"});
     DecoManager& town = *DecoManager::Current();
     DebugBuildArea(*town.FindArea(TownIds::FirstArea));
     tour.Wait(6);
@@ -100,7 +100,7 @@ TOUR_STOP(TownComingSoon, UIWorldComingSoonNoticeController) {
 }
 
 TOUR_STOP(Rebuild, RebuildController) {
-    tour.Home({.pastLevel = 1063, .has = "501,6"});
+    tour.Home({.pastLevel = 1153, .has = "501,15"});
     tour.Wait(3);
     tour.Tap("NextLevelButton/NextLevelButton");
 }

@@ -7,7 +7,7 @@
 namespace home {
 
 TOUR_STOP(Towns, MapListController) {
-    tour.Home({.pastLevel = 3062});
+    tour.Home({.pastLevel = 3152});
     tour.Wait(1);
     tour.Tap("MapButton/ButtonBg");
     tour.leftBy = {"bt/CloseButton"};
@@ -19,7 +19,7 @@ TOUR_STOP(NewTownNotice, UINewWorldNoticeController) {
 }
 
 TOUR_STOP(NewWorld, UINewWorldController) {
-    tour.Home({.pastLevel = 1063, .has = "501,6"});
+    tour.Home({.pastLevel = 1153, .has = "501,15"});
     UINewWorldController::Open(1, true);
     tour.leftBy = {"UnlockButton", "DownloadButton", "GoButton"};
 }

@@ -1,5 +1,6 @@
 #include "game/progress/models/level_model.h"
 
+#include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/extra_mode_manager.h"
@@ -60,9 +61,16 @@ void LevelModel::UpdateFromStorage(RoundState roundState) {
         Present(0, LevelState::Hide, KeyState::Get);
 }
 
+// Restaurants grow: a save may have passed what now comes after new levels, and goes on with those as well.
+static bool IsNextInItsRound(const LevelModel& level) {
+    return level.FirstLevelId == level.FirstLevelIdInThisRound ||
+           IsPassedLevel(CommonUtils::GetLastLevel(level.FirstLevelId));
+}
+
 void LevelModel::UpdateInOpenRound() {
     if (!IsPassedLevel(FirstLevelId)) {
-        if (CommonUtils::HasLevelResult(FirstLevelId) || FirstLevelId == ClientMgr::Instance().MainCurrentLevelId)
+        if (CommonUtils::HasLevelResult(FirstLevelId) || IsNextInItsRound(*this) ||
+            FirstLevelId == ClientMgr::Instance().MainCurrentLevelId)
             return Present(0, LevelState::Normal, KeyState::Normal);
         return Present(0, LevelState::Locked, KeyState::Hide);
     }

@@ -186,6 +186,7 @@ private:
         Need(level.LevelId == map->MapID * 1000 + (position / subLevels + 1) * 10 + position % subLevels + 1,
              "its id doesn't follow from its place");
         Need(level.MapId == ToText(map->MapID), "names another map");
+        Need(level.LevelPassValue > 0, "no target");
         Need(CommonUtils::GetRoundIdAndConfigByLevelId(level.LevelId), "in no round");
         Need(map->GetTimeLineConfigByLvId(level.LevelId), "no timeline");
     }

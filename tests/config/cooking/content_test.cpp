@@ -51,11 +51,11 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
         {"Map1Config/timeline", "[120]", "[121]", "map 1, timeline 1011: the kitchen can't make 121"},
         {"Map1Config/cookareaconfigs", R"("MachineType": 2)", R"("MachineType": 0)",
          "1031: the kitchen can't make 112"},
-        {"Map2Config/regionunlock", "[2041,", "[2051,", "map 2, timeline 2041: the kitchen can't make 214"},
+        {"Map2Config/regionunlock", "[2071,", "[2081,", "map 2, timeline 2071: the kitchen can't make 214"},
         {"Map2Config/food", R"("Id": 220, )", R"("Id": 229, )", "map 2, timeline 2021: the kitchen can't make 220"},
         {"Map4Config/dishareaconfigs", R"("SupplyMaterial": 412)", R"("SupplyMaterial": 411)",
-         "map 4, timeline 4031: the kitchen can't make 413"},
-        {"CommonConfig/game", "[1031,1063]", "[1031,1053]", "map 1, level 1061: in no round"},
+         "map 4, timeline 4041: the kitchen can't make 413"},
+        {"CommonConfig/game", "[1031,1153]", "[1031,1143]", "map 1, level 1151: in no round"},
         {"NPCConfig/npcsound", "sfx_guest_angry", "sfx_none", "girl: no file Audios/Sound/sfx_none.ogg"},
     };
     for (const Case& c : cases) {

@@ -1,4 +1,4 @@
-// These stand on the shipped world: rounds 0 to 3 with the levels 1011-1023, 1031-1063, 2011-2033 and 2041-2063.
+// These stand on the shipped world: rounds 0 to 3 with the levels 1011-1023, 1031-1153, 2011-2033 and 2041-2153.
 #include "game/config/cooking/level_ids.h"
 
 #include "game/config/cooking/level_progress.h"
@@ -14,9 +14,9 @@ protected:
 
 TEST_F(LevelIds, LeadToRoundsMapsAndWorlds) {
     using namespace CommonUtils;
-    EXPECT_EQ(GetRoundIdByLevelId(1063), 1);
-    EXPECT_EQ(GetRoundIdByLevelId(1071), 0);
-    EXPECT_EQ(DebugGetRoundIdByLevelId(1071), 1);
+    EXPECT_EQ(GetRoundIdByLevelId(1153), 1);
+    EXPECT_EQ(GetRoundIdByLevelId(1161), 0);
+    EXPECT_EQ(DebugGetRoundIdByLevelId(1161), 1);
     EXPECT_EQ(GetFirstLevelIdInRound(3), 2041);
     EXPECT_EQ(GetMapIdByRoundId(2), 2);
     EXPECT_EQ(GetMapIdByRoundId(999), 1);
@@ -24,7 +24,7 @@ TEST_F(LevelIds, LeadToRoundsMapsAndWorlds) {
     EXPECT_EQ(GetWorldIdByRoundId(999), 0);
     EXPECT_EQ(GetWorldIdByMapId(2), 1);
     EXPECT_EQ(GetWorldIdByMapId(99), 0);
-    EXPECT_EQ(GetDisplayIDByLevelId(2013), "7-3");
+    EXPECT_EQ(GetDisplayIDByLevelId(2013), "16-3");
     EXPECT_EQ(GetDisplayIDByLevelId(0), "1-1");
     EXPECT_EQ(GetLevelCfgByLevelId(99011), nullptr);
 
@@ -37,7 +37,7 @@ TEST_F(LevelIds, KnowTheLevelBeforeAndBehind) {
         int level, before, behind;
     };
     for (Case c : {Case{1011, 1011, 1021}, Case{1012, 1011, 1021}, Case{1021, 1011, 1031}, Case{1041, 1031, 1051},
-                   Case{1063, 1051, 2011}, Case{2011, 1061, 2021}, Case{2013, 1061, 2021}, Case{2053, 2041, 2061}}) {
+                   Case{1153, 1141, 2011}, Case{2011, 1151, 2021}, Case{2013, 1151, 2021}, Case{2053, 2041, 2061}}) {
         EXPECT_EQ(CommonUtils::GetLastLevel(c.level), c.before) << c.level;
         EXPECT_EQ(CommonUtils::GetNextOneStarLevel(c.level), c.behind) << c.level;
     }
@@ -45,7 +45,7 @@ TEST_F(LevelIds, KnowTheLevelBeforeAndBehind) {
 
 TEST_F(LevelIds, TheCurrentLevelStaysOnTheLast) {
     EXPECT_EQ(CommonUtils::GetCurrentLevelId(), 1011);
-    Cook().MaxLevel = 1062;
+    Cook().MaxLevel = 1152;
     EXPECT_EQ(CommonUtils::GetCurrentLevelId(), 2011);
     Cook().MaxLevel = 99061;
     EXPECT_EQ(CommonUtils::GetCurrentLevelId(), 99061);

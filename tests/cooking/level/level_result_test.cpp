@@ -39,7 +39,7 @@ TEST_F(LevelResultTest, EachKindOfLevelCountsItsOwnScoreAndAllPayForTheSameTakin
         int score, tips, coins;
     } cases[] = {{CoinLevel, {}, 35, 5, 30 + 17}, {CoinLevel, {BoostTypeEnum::DoubleProfit}, 68, 5, 30 + 34},
                  {DishLevel, {}, 4, 0, 30 + 17},  {LikeLevel, {}, 1, 0, 30 + 17},
-                 {ComboLevel, {}, 2, 0, 30 + 17}, {1033, {}, 4, 0, 50 + 17}};
+                 {ComboLevel, {}, 2, 0, 30 + 17}, {1093, {}, 4, 0, 50 + 17}};
     for (const auto& [levelId, boosts, score, tips, coins] : cases) {
         SCOPED_TRACE(levelId);
         LevelCollection level(levelId, boosts);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/cooking/customers/customer_manager.h"
+#include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/level/combo_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"
@@ -63,9 +64,24 @@ struct CountedStreak : MysteryBoxInLevel {
 
 }  // namespace
 
+TEST(ALevel, BeginsWithItsFirstGuestAtTheCounterAndAgainAfterARetry) {
+    LevelGame game({.skipsTarget = false});
+    game.RunUntil([] { return MyMain::myGame().GetTinyGame()->IsBuilt(); });
+    for (bool isRetry : {false, true}) {
+        if (isRetry) LevelBus().Dispatch(GameEventConst::C_GameReset, List<BoostTypeEnum>());
+        Ref<Customer> first = game.Level().CustomerMgr->CustomerBornList.front();
+        ASSERT_TRUE(first->Avatar);
+        EXPECT_EQ(first->GetPosition().x, first->SeatNode->Position().x);
+        game.RunUntilPlaying();
+        game.RunUntil([&] { return first->OrderController->IsShow(); }, 4);
+        EXPECT_EQ(first->State, CustomerStateEnum::E_WaitFinishing);
+    }
+}
+
 TEST(ALevel, IsWonByTapsAndThenHasCostNoLife) {
     LevelGame game;
     EXPECT_EQ(LivesLeft(), 4);
+    game.Result().NeedScore = game.Level().CopyConfig.LevelPassValue = 60;  // enough for a blind cook
     game.CookFor(120);
     ASSERT_TRUE(game.Opened<LevelWinUIController>());
     EXPECT_GE(game.Result().CurrentScore, game.Result().NeedScore);
@@ -261,7 +277,7 @@ TEST(ASecondChance, BringsGuestsWhenTheLastOneHasLeft) {
 
 TEST(AFoodBoost, CostsNothingWhileItHelpsNobody) {
     for (BoostTypeEnum boost : {BoostTypeEnum::SmallFood, BoostTypeEnum::BigFood}) {
-        LevelGame game;
+        LevelGame game({.levelId = 1911, .isChallenge = true});  // where nobody stands at the counter yet
         StockOne(boost);
         int stock = GameHelper::GetBoostCount(boost);
         LevelBus().Dispatch(GameEventConst::C_UseBoost, boost);

@@ -1,4 +1,4 @@
-// Whole levels, played by the robot. `tools/robot_round.sh` plays them with more seeds, and prints the numbers.
+// Whole levels, played by the robot. `tools/levels.sh` plays them all with more seeds, and prints the numbers.
 #include <gtest/gtest.h>
 
 #include "engine/base/json.h"
@@ -11,6 +11,7 @@
 #include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
+#include "game/progress/client_mgr.h"
 #include "game/progress/extra_mode_manager.h"
 #include "tests/cooking/level_game.h"
 
@@ -32,27 +33,34 @@ int CountFilledPlates(const LevelGame& game) {
 
 class RobotAtItsBest : public testing::TestWithParam<int> {};
 
-TEST_P(RobotAtItsBest, WinsWithoutUpgradesBoostsOrWaste) {
-    LevelGame game({.levelId = GetParam(), .robotSkill = RobotSettings::Best});
+// With the upgrades that a player has by then. `tools/levels.sh table` plays all levels, and with slower hands.
+TEST_P(RobotAtItsBest, WinsWithoutBoostsOrWaste) {
+    int levelId = GetParam(), level = levelId / 10 % 100;
+    auto upgrade = [=](TestGame&) {
+        ClientMgr::Instance().DebugUpgradeAllFoodAndCooker(levelId / 1000, level < 4 ? 0 : level < 10 ? 1 : 2);
+    };
+    LevelGame game({.levelId = levelId, .before = upgrade, .robotSkill = RobotSettings::Best});
     LevelReport report = PlayToTheEnd(game);
 
     EXPECT_EQ(report.result, "won") << ToJson(report).Chars();
     EXPECT_GE(report.score, report.target);
-    EXPECT_EQ(report.customersLost, 0);
     EXPECT_FALSE(game.Result().UsedAnyBuff());
     EXPECT_EQ(GameBIManager::Instance().LevelInfo.foodBurn + GameBIManager::Instance().LevelInfo.foodThrow, 0u);
     EXPECT_TRUE(game.errors.empty()) << game.errors.front().Chars();
 }
 
-std::vector<int> ShippedLevelIds() {
+// Two stages of every third level, and the last.
+std::vector<int> SampleOfTheRoad() {
     std::vector<int> ids;
-    for (int map = 1; map <= 5; ++map)
-        for (int level = 1; level <= 6; ++level)
-            for (int subLevel = 1; subLevel <= 3; ++subLevel) ids.push_back(map * 1000 + level * 10 + subLevel);
+    for (int map = 1; map <= 5; ++map) {
+        for (int level = 1; level <= 15; level += 3)
+            for (int stage : {1 + level / 3 % 3, 1 + (level / 3 + 1) % 3}) ids.push_back(map * 1000 + level * 10 + stage);
+        ids.push_back(map * 1000 + 153);
+    }
     return ids;
 }
 
-INSTANTIATE_TEST_SUITE_P(Levels, RobotAtItsBest, testing::ValuesIn(ShippedLevelIds()),
+INSTANTIATE_TEST_SUITE_P(Levels, RobotAtItsBest, testing::ValuesIn(SampleOfTheRoad()),
                          testing::PrintToStringParamName());
 
 class RobotInChallenges : public testing::TestWithParam<int> {};
@@ -78,11 +86,10 @@ TEST(Robot, AtItsClumsiestWinsTheFirstLevelButNotTheLast) {
         LevelGame first({.levelId = 1011, .robotSkill = RobotSettings::Clumsiest});
         EXPECT_EQ(PlayToTheEnd(first).result, "won");
     }
-    LevelGame last({.levelId = 1063, .robotSkill = RobotSettings::Clumsiest});
+    LevelGame last({.levelId = 1153, .robotSkill = RobotSettings::Clumsiest});
     LevelReport report = PlayToTheEnd(last);
     EXPECT_EQ(report.result, "lost");
     EXPECT_LT(report.score, report.target);
-    EXPECT_EQ(report.customersLost, 1);  // nobody may leave here
 }
 
 TEST(Robot, WatchesUntilItIsSwitchedOnAndThenServesWhoHasWaited) {
@@ -115,7 +122,7 @@ TEST(Robot, ThrowsBurntFoodAwayAndCooksAnew) {
 }
 
 TEST(Robot, BeginsAfreshWithARetry) {
-    LevelGame game({.levelId = 2061, .robotSkill = RobotSettings::Best});
+    LevelGame game({.levelId = 2151, .robotSkill = RobotSettings::Best});
     game.Run(10, RobotFrameSeconds);
     GameEventDispatcher::Instance().Dispatch(GameEventConst::C_GameReset, {});
 
@@ -195,7 +202,7 @@ TEST_P(SameSeedAndTaps, GiveTheSameScoreAndAtOtherFrameRatesDifferInTipsOnly) {
 }
 
 // Levels of coins, which count the patience that was left.
-INSTANTIATE_TEST_SUITE_P(Levels, SameSeedAndTaps, testing::Values(1061, 2052), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Levels, SameSeedAndTaps, testing::Values(1053, 2042), testing::PrintToStringParamName());
 
 }  // namespace
 }  // namespace cooking

@@ -70,15 +70,15 @@ TEST(TheTargetPopup, OfAChallengeHasItsClockBesideTheRules) {
     EXPECT_FALSE(game.Shows<LevelTargetController>("Root/TargetGroup"));
 }
 
-TEST(ABriefPopup, CallsBackOnceTwoSecondsAfterItsLastInitWhateverTheBackKeySays) {
+TEST(ABriefPopup, CallsBackOnceSomeTimeAfterItsLastInitWhateverTheBackKeySays) {
     WindowGame game({});
     int calls = 0;
     auto count = [&] { calls += game.Opened<AccomplishHintController>() ? 100 : 1; };
     AccomplishHintController::Open(&game.Level(), count);
-    game.Run(1.5f, 0.1f);
+    game.Run(0.9f, 0.1f);
     game.Opened<AccomplishHintController>()->Init(&game.Level(), count);
     game.PressBack();
-    game.Run(1.8f, 0.1f);
+    game.Run(1, 0.1f);
     EXPECT_EQ(calls, 0);
     game.Run(0.4f, 0.1f);
     EXPECT_EQ(calls, 1);

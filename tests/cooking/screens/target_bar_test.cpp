@@ -42,7 +42,7 @@ TEST(TargetBar, FlightsTakeNothingFromTheLevelsDrawsAndDoNotLandInTheNextAttempt
     game.Screen().OnOrderFinish(customer);
     game.Screen().ResetByGame();
     game.Run(3, 0.1f);
-    EXPECT_EQ(*game.Screen().ProgressText()->text, "0/195");
+    EXPECT_EQ(*game.Screen().ProgressText()->text, Format("0/{0}", game.Level().CopyConfig.LevelPassValue));
     EXPECT_EQ(game.Fill(), 0);
 }
 
@@ -93,7 +93,8 @@ TEST(TargetBar, AChallengeHasABarOfItsOwn) {
     game.Screen().SetProgressValue(3);
     game.Screen().SetComboCount(2);
     EXPECT_FALSE(game.Shows("TopGameUI/Image"));
-    EXPECT_EQ(game.Reads("TopGameUI/Image_Challenge/Slider/NumberText"), "3/16");
+    EXPECT_EQ(game.Reads("TopGameUI/Image_Challenge/Slider/NumberText"),
+              Format("3/{0}", challenge.CopyConfig.LevelPassValue));
     EXPECT_TRUE(game.Shows("TopGameUI/Image_Challenge/Combo/ComboSlider_2"));
 }
 

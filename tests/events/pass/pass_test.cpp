@@ -358,9 +358,9 @@ TEST(ThePass, SellsLevelsOnlyAtAPriceThatIsPaid) {
 }
 
 TEST(ThePass, IsGivenWholeToWhoHasFinishedEveryRestaurant) {
-    EventGame game(EActivityType::OPS_EVENT_TYPE_BATTLE_PASS, {.pastLevel = 5062});
+    EventGame game(EActivityType::OPS_EVENT_TYPE_BATTLE_PASS, {.pastLevel = 5152});
     EXPECT_FALSE(Pass().CanOpenForceLevelUp());
-    CommonUtils::LevelPassed(5063);
+    CommonUtils::LevelPassed(5153);
     BattlePassMainController::Open();
     game.Use("BattlePassDescription(Clone)/Root/PlayButton");
     game.Use("BottomBtn");

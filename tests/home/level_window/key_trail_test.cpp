@@ -22,7 +22,7 @@ struct Traveller : LevelWindowGame {
 
     // Until the town's open area asks for its buildings.
     void WinKeys(int mapId) {
-        for (int wins = 0; wins < 18 && !testing::Test::HasFailure(); ++wins) {
+        for (int wins = 0; wins < 45 && !testing::Test::HasFailure(); ++wins) {
             DismissPopups();
             Press(PlayPath);
             if (IsUp<RebuildController>()) return TapPart("RebuildButton", 2);
@@ -108,14 +108,13 @@ TEST(Keys, LeadANewPlayerThroughAllRestaurantsAndBothTowns) {
     }
     EXPECT_THAT(game.errors, testing::IsEmpty());
     game.Kill();
-    EXPECT_EQ(KeyModel::PlayerKeysRecord(), 30);
+    EXPECT_EQ(KeyModel::PlayerKeysRecord(), 75);
     EXPECT_TRUE(ClientMgr::Instance().IsFinishedRestaurant(5, false));
 }
 
 TEST(Keys, OpenTheSecondTownsRestaurantAlsoForOneWhoWentThereEarly) {
-    Traveller game({.pastLevel = 3061, .has = "302,86400#501,5"});
+    Traveller game({.pastLevel = 3151, .has = "302,86400#501,14"});
     game.GoToSecondTown();
-    game.WinLevelIn(3);
     game.WinLevelIn(3);
     game.WinLevelIn(4);
     EXPECT_THAT(game.errors, testing::IsEmpty());

@@ -78,18 +78,18 @@ TEST(PlayAtHome, LeadsToWhatIsLeftToWinWhenTheNewestRestaurantIsMastered) {
 TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     LevelWindowGame game({.pastLevel = 1032});
     game.Open();
-    EXPECT_EQ(game.Cells(), "1*** 2*** 3** [4k] # #");
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3** [4k] # # # # # # # # # # #");
     EXPECT_EQ(game.Reads("TitleText1"), "Level 4-1");
     EXPECT_EQ(game.Reads("Keys/Text"), "1");
-    EXPECT_FALSE(game.Part("Target2") || game.Part("Target3"));
+    EXPECT_FALSE(game.Part("Target2"));
     EXPECT_EQ(game.Reads("SliderText"), "8/9");
     EXPECT_EQ(game.Reads("NextDish/Level"), "Level 5-1");
     game.TapPart("RewardIconGroup", 0.5f);
     EXPECT_TRUE(game.Part("RewardExplainGroup"));
 
     game.TapPart("Level1031");
-    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # #");
-    EXPECT_EQ(game.Reads("TitleText2"), "Level 3-3") << "a hard one";
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # # # # # # # # # # #");
+    EXPECT_EQ(game.Reads("TitleText1"), "Level 3-3");
     EXPECT_EQ(game.Reads("Target1/Text"), ToText(ClientMgr::Instance().GetLevelMode(1033)->StaticData->LevelPassValue));
     EXPECT_TRUE(game.Part("Target2/Scorch") && game.Part("Target3/Time") && game.Part("Prop1/BtnImage/Recommend"));
     game.TapPart("Target2");
@@ -99,11 +99,18 @@ TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     game.TapPart("Level1051");
     game.TapPart("FoodToggle", 1.2f);
     game.TapPart("LevelToggle");
-    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # #") << "neither a lock nor another tab changes the choice";
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # # # # # # # # # # #") << "neither a lock nor another tab changes the choice";
     game.TapPart("Level1011");
     EXPECT_TRUE(game.Part("State2"));
     EXPECT_FALSE(game.Part("State1"));
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(TheLevelWindow, NamesAHardStageOnASignOfItsOwn) {
+    LevelWindowGame game({.pastLevel = 1062});
+    game.Open();
+    game.TapPart("Level1061");
+    EXPECT_EQ(game.Reads("TitleText2"), "Level 6-3");
 }
 
 TEST(TheLevelWindow, HasTheLevelsThatKeysOpenAlsoWhenItStandsOnAnotherTab) {
@@ -113,22 +120,22 @@ TEST(TheLevelWindow, HasTheLevelsThatKeysOpenAlsoWhenItStandsOnAnotherTab) {
         CookingDataUtils::OpenCookingStart(tab, 1022);
         game.Run(3, game.Step);
         if (tab == OpenLevelUIEvent::Tab::Upgrade) game.TapPart("LevelToggle", 3);
-        cells[tab == OpenLevelUIEvent::Tab::Upgrade] = game.Cells();
+        cells[tab == OpenLevelUIEvent::Tab::Upgrade] = TrimEnd(game.Cells(), " #");  // as many locks as there is room for
         EXPECT_EQ(game.errors, std::vector<Text>{});
     }
     EXPECT_EQ(cells[1], cells[0]);
 }
 
 TEST(TheLevelWindow, OpensOnTheLevelThatBringsThePlayerFurthest) {
-    // The keys lie on 1011, 1021, 1032, 1041, 1052 and 1062.
+    // The last keys lie on 1122, 1131, 1142 and 1152.
     struct Case {
         std::initializer_list<int> won;
         int offered;
     };
-    for (Case c : {Case{{}, 1041}, Case{{1041, 1051, 1061}, 1032}, Case{{1032, 1041, 1051, 1061}, 1052},
-                   Case{{1032, 1041, 1042, 1051, 1052, 1061}, 1062}, Case{{1032, 1041, 1051, 1052, 1061, 1062}, 1042},
-                   Case{{1032, 1033, 1041, 1042, 1051, 1052, 1061, 1062}, 1043}}) {
-        LevelWindowGame game({.pastLevel = 1031});
+    for (Case c : {Case{{}, 1131}, Case{{1131, 1141, 1151}, 1122}, Case{{1122, 1131, 1141, 1151}, 1142},
+                   Case{{1122, 1131, 1132, 1141, 1142, 1151}, 1152}, Case{{1122, 1131, 1141, 1142, 1151, 1152}, 1132},
+                   Case{{1122, 1123, 1131, 1132, 1141, 1142, 1151, 1152}, 1133}}) {
+        LevelWindowGame game({.pastLevel = 1121});
         Win(c.won);
         EXPECT_EQ(RestaurantUtils::FindLevel(*ClientMgr::Instance().GetRestaurantModel(1))->LevelId(), c.offered);
     }
@@ -138,14 +145,14 @@ TEST(TheLevelWindow, IsFoundByKeyByNewestLevelAndForALevelThatIsOfferedAgain) {
     LevelWindowGame game({.pastLevel = 1031});
     EXPECT_EQ(RestaurantUtils::FindFinishedLevelCount(1), 7);
     EXPECT_EQ(RestaurantUtils::FindLevelNewest(), 1041);
-    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # #");
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # # # # # # # # # # #");
     RestaurantUtils::FindKey();
-    EXPECT_EQ(game.Cells(), "1*** 2*** [3*k] 4k # #");
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3*k] 4k # # # # # # # # # # #");
 
     const LevelModel& mastered = *ClientMgr::Instance().GetLevelMode(1011);
     RestaurantUtils::FindExtraLevel(mastered);
     game.TapPart("RetryButton", 0.5f);
-    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # #") << "with none on offer it leads to the newest";
+    EXPECT_EQ(game.Cells(), "1*** 2*** 3*k [4k] # # # # # # # # # # #") << "with none on offer it leads to the newest";
     ClientMgr::Instance().WorldModel()->SaveReunlockLevel(1023, true);
     ClientMgr::Instance().WorldModel()->UpdateFromStorage();
     RestaurantUtils::FindExtraLevel(mastered);
@@ -196,7 +203,7 @@ TEST(ThePlayButton, StartsTheChosenLevelWithTheChosenBoostsForOneLife) {
     LevelStartHooks::Instance().Entered.Add(&event, [&entered](int levelId) { entered.push_back(levelId); });
     game.Press(PlayPath);
     for (const char* boost : {"Prop1", "Prop3", "Prop1", "Prop4"}) game.TapPart(boost);
-    EXPECT_EQ(game.Reads("Text2"), "Unlocks at\nLevel 7-1");
+    EXPECT_EQ(game.Reads("Text2"), "Unlocks at\nLevel 16-1");
     game.Tap(Vec2{20, 20});
     game.TapPart("Level1051");
     EXPECT_EQ(Stock(BoostTypeEnum::InstantCook), rockets) << "choosing costs nothing";
@@ -306,7 +313,7 @@ TEST(KeysInTheLevelList, OpenTheNextRoundCellByCell) {
     EXPECT_TRUE(TouchLock::IsHeld());
     game.Run(0.3f, 0.05f);
     EXPECT_EQ(game.Cells(), "1* 2* 3k");
-    game.Run(1, 0.05f);
+    game.Run(3, 0.05f);
     EXPECT_FALSE(TouchLock::IsHeld());
     EXPECT_TRUE(game.Cells().View().ends_with(" # # #"));
     EXPECT_EQ(game.Reads("TitleText1"), "Level 3-1");
@@ -314,8 +321,8 @@ TEST(KeysInTheLevelList, OpenTheNextRoundCellByCell) {
 }
 
 TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
-    LevelWindowGame game({.pastLevel = 1061});
-    Win({1062});
+    LevelWindowGame game({.pastLevel = 1151});
+    Win({1152});
     int keys = KeyModel::PlayerKeys();
     game.Open(2);
     EXPECT_EQ(KeyModel::PlayerKeys(), keys);
@@ -326,7 +333,7 @@ TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
     EXPECT_EQ(game.Reads("Root/TitleText"), "Burger Corner");
     game.Run(1, 0.05f);
     EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
-    EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_EQ(game.Cells(), "[16k] # #");
     EXPECT_FALSE(ClientMgr::Instance().GetRestaurantModel(2)->IsLocked());
     EXPECT_TRUE(game.Part("LockImageGroup/Shut") && game.Part("RightText1"));
     EXPECT_EQ(KeyModel::PlayerKeys(), 0);
@@ -336,31 +343,31 @@ TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
 }
 
 TEST(KeysInTheLevelList, OpenTheNextRestaurantAlsoForOneWhoComesFromAChallenge) {
-    LevelWindowGame game({.pastLevel = 1061});
-    Win({1062});
+    LevelWindowGame game({.pastLevel = 1151});
+    Win({1152});
     ExtraModeManager::Instance().SetCurrentUsedTime(1, 1);
     OpenAreaOfSecondRestaurant();
     game.Open();
     ASSERT_TRUE(game.Part("ChallengeStartButton"));
     game.TapPart("LevelToggle", 2);
     EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
-    EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_EQ(game.Cells(), "[16k] # #");
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
 TEST(KeysInTheLevelList, OpenALockedRestaurantThatIsAskedFor) {
-    LevelWindowGame game({.pastLevel = 1061});
-    Win({1062});
+    LevelWindowGame game({.pastLevel = 1151});
+    Win({1152});
     OpenAreaOfSecondRestaurant();
     ClientMgr::Instance().RestaurantModelManager->GetController(2)->OpenLevelProperty(false);
     game.Run(0.5f, 0.05f);
     EXPECT_EQ(game.Reads("Root/TitleText"), "Pancake House");
-    EXPECT_EQ(game.Cells(), "[7k] # #");
+    EXPECT_EQ(game.Cells(), "[16k] # #");
     EXPECT_EQ(KeyModel::PlayerKeys(), 0);
 }
 
 TEST(KeysInTheLevelList, ArePaidOnceWhereverTheGameIsKilledOrTheWindowLeft) {
-    for (auto [pastLevel, lastWin, opened] : {std::tuple{1013, 1021, 1031}, {1061, 1062, 2011}})
+    for (auto [pastLevel, lastWin, opened] : {std::tuple{1013, 1021, 1031}, {1151, 1152, 2011}})
         for (int frames : {0, 1, 2, 15, 28, 29, 30, 31, 36})
             for (bool kills : {true, false}) {
                 SCOPED_TRACE(Format("{0}, {1} frames, kills: {2}", opened, frames, kills).Chars());

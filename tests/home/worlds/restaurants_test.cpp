@@ -31,7 +31,7 @@ TEST(TheStrip, SwitchesTheWindowToAnotherRestaurantAndRemembersItsFold) {
     EXPECT_TRUE(game.Part("Restaurant2/chooseImage"));
     game.TapPart("Restaurant1", 0.5f);
     EXPECT_TRUE(game.Part("Restaurant1/chooseImage") && !game.Part("Restaurant2/chooseImage"));
-    EXPECT_TRUE(game.Part("Level1061") && !game.Part("Level2011"));
+    EXPECT_TRUE(game.Part("Level1151") && !game.Part("Level2011"));
     EXPECT_FALSE(game.Part("WorldShiftScrollView"));
 
     game.TapPart("SwitchButton", 0.5f);
@@ -40,17 +40,17 @@ TEST(TheStrip, SwitchesTheWindowToAnotherRestaurantAndRemembersItsFold) {
     EXPECT_TRUE(game.Part("OFFImage") && !game.Part("ONImage"));
     game.TapPart("SwitchButton", 0.5f);
     game.TapPart("Restaurant1", 0.5f);
-    EXPECT_TRUE(game.Part("Level1061"));
+    EXPECT_TRUE(game.Part("Level1151"));
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
 TEST(TheStrip, EndsWithAWayToTheTownOnceAllKeysOfItsAreaAreWon) {
-    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    LevelWindowGame game({.pastLevel = 1152, .has = "501,15"});
     game.Open();
     game.TapPart("ComingSoonButton");
-    EXPECT_TRUE(game.Part("RebuildButton") && !game.Part("Level1061"));
+    EXPECT_TRUE(game.Part("RebuildButton") && !game.Part("Level1151"));
     game.TapPart("Restaurant1");
-    EXPECT_TRUE(game.Part("Level1061") && !game.Part("RebuildButton"));
+    EXPECT_TRUE(game.Part("Level1151") && !game.Part("RebuildButton"));
     game.TapPart("ComingSoonButton");
     game.TapPart("RebuildButton", 2);
     EXPECT_TRUE(game.TakesTaps());
@@ -58,7 +58,7 @@ TEST(TheStrip, EndsWithAWayToTheTownOnceAllKeysOfItsAreaAreWon) {
 }
 
 TEST(TheStrip, LeadsFromAChallengeToTheTownAndBack) {
-    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    LevelWindowGame game({.pastLevel = 1152, .has = "501,15"});
     game.Open();
     game.TapPart("ChallengeToggle", 0.5f);
     ASSERT_TRUE(game.Part("ChallengebgBoard"));
@@ -69,7 +69,7 @@ TEST(TheStrip, LeadsFromAChallengeToTheTownAndBack) {
 }
 
 TEST(TheKeysOfAnArea, CountInTheTownThatIsShownThoughAPreviewHasNotSavedIt) {
-    LevelWindowGame game({.pastLevel = 1062, .has = "501,6"});
+    LevelWindowGame game({.pastLevel = 1152, .has = "501,15"});
     EXPECT_TRUE(ClientMgr::Instance().IsCollectedCurrentAreaKeys());
     DecoManager::Current()->SwitchWorld(2, false);
     game.Run(5, 0.1f);

@@ -35,7 +35,7 @@ TEST(TheMap, ComesWithItsLevelAndTakesThePlayerToTheOtherTownForGood) {
 
 // The shipped restaurants all lie in one world. Here those from the second on make another.
 struct TwoWorlds : LevelWindowGame {
-    TwoWorlds() : LevelWindowGame({.pastLevel = 1062, .has = "501,6", .around = Divide}) {}
+    TwoWorlds() : LevelWindowGame({.pastLevel = 1152, .has = "501,15", .around = Divide}) {}
 
     static void Divide(TestGame& game) {
         constexpr const char *Worlds = "Configs/Cooking/WorldConfig/world.json",

@@ -1,0 +1,193 @@
+// Deals the levels of a restaurant from its plan, or tells how hard the levels are that there are. tools/levels.sh
+// starts it.
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/error.h"
+#include "engine/base/json.h"
+#include "engine/base/strings.h"
+#include "game/config/cooking/find_row.h"
+#include "game/config/cooking/map_config_manager.h"
+#include "tools/level_dealer/purse.h"
+#include "tools/level_dealer/tables.h"
+
+using namespace cooking;
+
+namespace {
+
+constexpr int LevelTries = 16;
+constexpr float PaceOfFirstDishes = 3.4f, UsualPace = 4;  // where a dish takes fewer taps
+
+const MapConfigSet& TablesOf(int mapId) { return *MapConfigManager::Instance().MapConfigDict.at(mapId); }
+
+List<LevelPlan> ReadPlan(int mapId) {
+    std::ifstream file(Format("tools/level_dealer/plans/map{0}.json", mapId).Chars());
+    std::stringstream text;
+    text << file.rdbuf();
+    return FromJson<List<LevelPlan>>(text.str());
+}
+
+// What the restaurants before have left in the player's purse.
+Purse PurseAtOpening(int mapId) {
+    constexpr int Coins[] = {0, 0, 1000, 1500, 2000, 2500};
+    return {.coins = Coins[mapId]};
+}
+
+List<int> FoodsCalled(const List<Text>& names, const MapConfigSet& map) {
+    List<int> ids;
+    for (const Text& name : names) {
+        const FoodConfig* food = FindRow(map.FoodConfigs(), &FoodConfig::Name, name);
+        if (!food) throw Error(Format("Restaurant {0} has no food \"{1}\"", map.MapID, name));
+        ids.push_back(food->Id);
+    }
+    return ids;
+}
+
+// Stages grow longer and guests less patient along the road.
+CopyConfig RowFor(const StagePlan& plan, int mapId, int level, int stage, float seconds) {
+    constexpr int PatienceAtFirst = 40, PatienceOfHasty = -12, Gems[] = {0, 0, 1}, Exp[] = {3, 4, 5};
+    return {.LevelId = mapId * 1000 + level * 10 + stage,
+            .MapId = ToText(mapId),
+            .UnlockFragment = plan.givesKey,
+            .ShuffleTimeline = 1,
+            .OverlappedDefaultPatience = PatienceAtFirst - level / 2 + (plan.isHasty ? PatienceOfHasty : 0),
+            .BonusDiamond = plan.mode == LevelMode::SuperHard ? 3 : Gems[stage - 1],
+            .LevelPassType = plan.target,
+            .TimeOut = plan.hasClock ? int(seconds / 5) * 5 : 0,
+            .LevelFailType = {plan.forbidden},
+            .CookerExp = Exp[stage - 1],
+            .LevelDifficult = int(plan.mode)};
+}
+
+// The game only enters levels that it knows.
+void PutMissingRows(LevelTables& tables, const List<LevelPlan>& plans, int mapId) {
+    for (const LevelPlan& plan : plans)
+        for (int stage = 1; stage <= plan.Stages.size(); ++stage) {
+            CopyConfig row = RowFor(StagePlan::Parse(plan.Stages[stage - 1]), mapId, plan.Level, stage, 60);
+            if (!tables.Has(row.LevelId)) tables.Put({.level = row, .waves = {{TimelineCustomerInfo{}}}});
+        }
+    tables.Save();
+}
+
+int CoinsOf(TrialKitchen& kitchen, const CopyConfig& row, const TimelineConfig& timeline, const Map<int, int>& upgrades) {
+    return kitchen.Play({.level = row, .timeline = timeline, .upgrades = upgrades, .skill = Hands[1].skill}).coins;
+}
+
+// All levels, or those that are named.
+void Deal(int mapId, const List<int>& named) {
+    List<LevelPlan> plans = ReadPlan(mapId);
+    LevelTables tables(mapId);
+    PutMissingRows(tables, plans, mapId);
+    TrialKitchen kitchen;
+    const MapConfigSet& map = TablesOf(mapId);
+    Purse purse = PurseAtOpening(mapId);
+    for (const LevelPlan& plan : plans)
+        for (int stage = 1; stage <= plan.Stages.size(); ++stage) {
+            StagePlan wanted = StagePlan::Parse(plan.Stages[stage - 1]);
+            float seconds = std::min(60.0f + 3 * float(plan.Level + stage), 105.0f);
+            CopyConfig row = RowFor(wanted, mapId, plan.Level, stage, seconds);
+            purse.Spend(map, row.LevelId);
+            bool isWanted = named.empty() || named.Contains(plan.Level) || named.Contains(row.LevelId);
+            if (!isWanted || tables.IsEdited(row.LevelId)) {
+                if (isWanted) std::printf("%d stays as it was edited\n", row.LevelId);
+                purse.coins += CoinsOf(kitchen, *map.GetCopyConfig(row.LevelId),
+                                       *map.GetTimeLineConfigByLvId(row.LevelId), purse.upgrades);
+                continue;
+            }
+            GuestRules rules{.map = &map,
+                             .levelId = row.LevelId,
+                             .newFoods = FoodsCalled(plan.New, map),
+                             .pace = mapId == FirstRestaurant ? PaceOfFirstDishes : UsualPace,
+                             .seconds = seconds};
+            DealtStage found = FindStage(kitchen, wanted, row, rules, purse.upgrades);
+            int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), purse.upgrades);
+            purse.coins += coins;
+            std::printf("%d %-48s target %4d, a dish every %.1f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
+                        row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.pace,
+                        found.level.OverlappedDefaultPatience,
+                        found.wins[0], found.wins[1], found.wins[2], found.misfit, coins);
+            std::fflush(stdout);
+            tables.Put(found);
+            tables.Save();
+        }
+}
+
+// --- the table -------------------------------------------------------------------------------------------------------
+
+struct Played {
+    float wins[std::size(Hands)]{};
+    float winsWithoutUpgrades = 0;  // of the ordinary hand
+    int coins = 0;
+};
+
+Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfig& row, const Map<int, int>& upgrades) {
+    Played played;
+    Trial trial{.level = row, .timeline = *map.GetTimeLineConfigByLvId(row.LevelId)};
+    auto winsOf = [&](float skill, const Map<int, int>& with) {
+        int wins = 0;
+        trial.skill = skill;
+        trial.upgrades = with;
+        for (trial.seed = 101; trial.seed <= 100 + LevelTries; ++trial.seed) {
+            TrialEnd end = kitchen.Play(trial);
+            wins += end.isWon;
+            if (end.isWon) played.coins = end.coins;
+        }
+        return 100.0f * float(wins) / LevelTries;
+    };
+    Map<int, int> none;
+    for (const UpgradeConfig& upgrade : map.UpgradeConfigs()) none[upgrade.Id] = 0;
+    played.winsWithoutUpgrades = winsOf(Hands[1].skill, none);
+    for (int hand = 0; hand < int(std::size(Hands)); ++hand) played.wins[hand] = winsOf(Hands[hand].skill, upgrades);
+    return played;
+}
+
+void PrintMeans(const char* kind, const List<Played>& all) {
+    if (all.empty()) return;
+    std::printf("| %s | %d |", kind, all.size());
+    for (int hand = 0; hand < int(std::size(Hands)); ++hand) {
+        float sum = 0, least = 100;
+        for (const Played& each : all) sum += each.wins[hand], least = std::min(least, each.wins[hand]);
+        std::printf(" %.0f (%.0f) |", sum / float(all.size()), least);
+    }
+    auto isWon = [](const Played& each) { return each.winsWithoutUpgrades >= 50; };
+    std::printf(" %d |\n", int(std::ranges::count_if(all, isWon)));
+}
+
+void Table(int mapId, bool listsLevels) {
+    TrialKitchen kitchen;
+    const MapConfigSet& map = TablesOf(mapId);
+    Purse purse = PurseAtOpening(mapId);
+    List<Played> usual, hard;
+    for (const CopyConfig& row : map.CopyConfigs()) {
+        purse.Spend(map, row.LevelId);
+        Played played = PlayLevel(kitchen, map, row, purse.upgrades);
+        purse.coins += played.coins;
+        (row.LevelMode() == LevelMode::Normal ? usual : hard).push_back(played);
+        if (!listsLevels) continue;
+        std::printf("%d%s wins %3.0f %3.0f %3.0f, %3.0f without upgrades; %d coins, %d in hand\n", row.LevelId,
+                    row.LevelDifficult ? " hard" : "     ", played.wins[0], played.wins[1], played.wins[2],
+                    played.winsWithoutUpgrades, played.coins, purse.coins);
+        std::fflush(stdout);
+    }
+    PrintMeans(Format("{0}", mapId).Chars(), usual);
+    PrintMeans(Format("{0}, hard", mapId).Chars(), hard);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    TextView command = argc > 2 ? argv[1] : "";
+    int mapId = argc > 2 ? std::atoi(argv[2]) : 0;
+    List<int> numbers;
+    for (int i = 3; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));
+    try {
+        if (command == "deal") return Deal(mapId, numbers), 0;
+        if (command == "table" || command == "stages") return Table(mapId, command == "stages"), 0;
+        std::fputs("Usage: level_dealer deal|table|stages RESTAURANT [LEVEL...]\n", stderr);
+    } catch (const Error& error) {
+        std::fprintf(stderr, "%s.\n", error.Message().Chars());
+    }
+    return 1;
+}

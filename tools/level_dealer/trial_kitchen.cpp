@@ -1,0 +1,65 @@
+#include "tools/level_dealer/trial_kitchen.h"
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "game/cooking/level/adjust_level_manager.h"
+#include "game/cooking/level/level_collection.h"
+#include "game/cooking/level/level_hooks.h"
+#include "game/cooking/level/my_tiny_game.h"
+#include "game/framework/my_main.h"
+#include "game/launch/launch_plan.h"
+#include "game/progress/client_mgr.h"
+#include "game/progress/upgrades/fc_upgrade_manager.h"
+#include "game/ui/ui_manager.h"
+
+namespace cooking {
+
+constexpr int FramesPerSecond = 20;
+constexpr int LastLevel = 5153;
+constexpr float LongestLaunch = 1000, LongestLevel = 900;
+
+TrialKitchen::TrialKitchen()
+    : driver({.name = "Trials",
+              .headless = true,
+              .headlessFramesPerSecond = FramesPerSecond,
+              .keepsFiles = false,
+              .hasNetwork = false,
+              .isDevelopment = true}) {
+    SetLogTarget({});
+    launch::LaunchPlan::Instance().Hurry();
+    launch::LaunchPlan::Instance().Level.emplace().LevelID = 1011;
+    MyMain::Launch();
+    for (float waited = 0; !MyMain::myGame().IsInTinyGame() && waited < LongestLaunch; ++waited) driver.Run(1);
+    ClientMgr::Instance().DebugUnlockLevel(LastLevel, SubLevelCount);
+    LevelHooks::Instance().Gathered.Add(&MyMain::myGame(), [this](LevelCollection& level) {
+        level.CopyConfig = current->level;
+        level.TimelineConfig = current->timeline;
+        level.ResetByGame({});
+    });
+}
+
+TrialEnd TrialKitchen::Play(const Trial& trial) {
+    current = &trial;
+    for (const auto& [id, level] : trial.upgrades)
+        progress::FCUpgradeManager::Instance().SetUpgradeItemLevel(trial.level.RestaurantId(), id, level);
+    AdjustLevelManager::Instance().Reset();  // the losses before would ease this one
+    RobotSettings::Instance().StandIn(trial.skill);
+    SharedRandom() = Random(trial.seed);
+    // Within the state: leaving that would drop all that the next level needs again.
+    Ref<MyTinyGame> game = MyMain::myGame().GetTinyGame();
+    UIManager::Instance().ClearAllWindows();
+    game->Exit();
+    TinyGameFsmParam wanted;
+    wanted.LevelID = trial.level.LevelId;
+    game->Enter(wanted);
+    for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) driver.Run(1.0f / FramesPerSecond);
+
+    for (float seconds = 0; !game->HasEnded() && seconds < LongestLevel; ++seconds) driver.Run(1);
+    const LevelResult& result = game->Level()->LevelResult;
+    return {.isWon = result.IsSuccess,
+            .score = result.CurrentScore,
+            .coins = result.RewardCoins,
+            .seconds = game->SceneTotalElapseTime};
+}
+
+}  // namespace cooking

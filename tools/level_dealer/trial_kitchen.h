@@ -1,0 +1,43 @@
+// Where the robot tries a level, many times a minute: the real game without a window, in this process.
+//
+//     TrialKitchen kitchen;
+//     TrialEnd end = kitchen.Play({.level = row, .timeline = customers, .skill = 0.5f, .seed = 7});
+//
+// With a target that is out of reach a level goes on until its guests or its time have run out. So one trial tells of
+// every target whether it would have been reached.
+#pragma once
+
+#include "engine/platform/driver.h"
+#include "game/config/cooking/level_rows.h"
+#include "game/cooking/robot/robot_settings.h"
+
+namespace cooking {
+
+struct Trial {
+    CopyConfig level;
+    TimelineConfig timeline;
+    Map<int, int> upgrades;  // their levels, by id
+    float skill = RobotSettings::Best;
+    uint64_t seed = 1;
+};
+
+struct TrialEnd {
+    bool isWon = false;
+    int score = 0;  // until the end, or until something went wrong that the level forbids
+    int coins = 0;  // that it pays as a win
+    float seconds = 0;
+};
+
+class TrialKitchen {
+public:
+    static constexpr int OutOfReach = 1'000'000;
+
+    TrialKitchen();
+    TrialEnd Play(const Trial& trial);
+
+private:
+    engine::Driver driver;
+    const Trial* current = nullptr;
+};
+
+}  // namespace cooking
