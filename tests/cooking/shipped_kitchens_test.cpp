@@ -40,10 +40,20 @@ TEST(ShippedKitchens, TheBurgerPlaceServesABurgerASodaAndAnEggOnEveryScreen) {
 TEST(ShippedKitchens, ThePancakeHouseServesPancakesCoffeeAndCookiesFromItsBowl) {
     constexpr int PancakesWithButterAndHoney = 222, Coffee = 210, Cookies = 215;
     constexpr int HoneyTub = 54, ButterTub = 52;  // honey is refused until there is butter
-    ExpectServed(
-        2151, {PancakesWithButterAndHoney, Coffee, Cookies},
-        {{55}, {57}, {45}, {51, 4.3f}, {21, 4.5f}, {21}, {HoneyTub}, {ButterTub}, {HoneyTub}, {41, 1.5f}, {12}, {31, 0.4f}},
-        {1334, 750});
+    ExpectServed(2151, {PancakesWithButterAndHoney, Coffee, Cookies},
+                 {{55},
+                  {57},
+                  {45},
+                  {51, 4.3f},
+                  {21, 4.5f},
+                  {21},
+                  {HoneyTub},
+                  {ButterTub},
+                  {HoneyTub},
+                  {41, 1.5f},
+                  {12},
+                  {31, 0.4f}},
+                 {1334, 750});
 }
 
 TEST(ShippedKitchens, ThePizzeriaCutsOnePizzaForSeveralPlatesAndItsPotFillsTheOthersByItself) {

@@ -15,8 +15,7 @@ float ToHalves(float seconds) { return std::round(seconds * 2) / 2; }
 
 class Dealer {
 public:
-    Dealer(const StagePlan& stage, const GuestRules& rules, uint64_t seed)
-        : stage(stage), rules(rules), random(seed) {
+    Dealer(const StagePlan& stage, const GuestRules& rules, uint64_t seed) : stage(stage), rules(rules), random(seed) {
         for (const FoodConfig& food : rules.map->FoodConfigs()) {
             if (food.Servable != 1 || !Contains(food.Type, "f") || food.UnlockLevel > rules.levelId) continue;
             bool isNew = std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
@@ -43,7 +42,9 @@ public:
 private:
     bool IsMadeOf(const FoodConfig& food, int part) const { return food.Id == part || food.Ingredients.Contains(part); }
     int AnyDish() { return menu[random.IntBelow(0, menu.size())]; }
-    float Work(const TimelineCustomerInfo& guest) { return rules.pace * float(guest.Foods.size()) * random.Float(0.9f, 1.1f); }
+    float Work(const TimelineCustomerInfo& guest) {
+        return rules.pace * float(guest.Foods.size()) * random.Float(0.9f, 1.1f);
+    }
 
     Wave DealWave(Act act, int fad) {
         int guests = act == Act::rush ? random.IntUpTo(3, Seats) : act == Act::mixed ? random.IntUpTo(1, 2) : 1;
@@ -54,7 +55,8 @@ private:
             TimelineCustomerInfo guest{.Time = i == 0 ? 0 : act == Act::rush ? 0.5f : float(random.IntUpTo(2, 4)) / 2};
             // Nobody orders one dish twice, unless it is all the fashion.
             for (int tries = 0; guest.Foods.size() < dishes && tries < 20; ++tries)
-                if (int dish = act == Act::fad ? fad : AnyDish(); !guest.Foods.Contains(dish)) guest.Foods.push_back(dish);
+                if (int dish = act == Act::fad ? fad : AnyDish(); !guest.Foods.Contains(dish))
+                    guest.Foods.push_back(dish);
             wave.push_back(std::move(guest));
         }
         return wave;

@@ -71,7 +71,8 @@ void PutMissingRows(LevelTables& tables, const List<LevelPlan>& plans, int mapId
     tables.Save();
 }
 
-int CoinsOf(TrialKitchen& kitchen, const CopyConfig& row, const TimelineConfig& timeline, const Map<int, int>& upgrades) {
+int CoinsOf(TrialKitchen& kitchen, const CopyConfig& row, const TimelineConfig& timeline,
+            const Map<int, int>& upgrades) {
     return kitchen.Play({.level = row, .timeline = timeline, .upgrades = upgrades, .skill = Hands[1].skill}).coins;
 }
 
@@ -104,10 +105,12 @@ void Deal(int mapId, const List<int>& named) {
             DealtStage found = FindStage(kitchen, wanted, row, rules, purse.upgrades);
             int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), purse.upgrades);
             purse.coins += coins;
-            std::printf("%d %-48s target %4d, a dish every %.1f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
-                        row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.pace,
-                        found.level.OverlappedDefaultPatience,
-                        found.wins[0], found.wins[1], found.wins[2], found.misfit, coins);
+            std::printf(
+                "%d %-48s target %4d, a dish every %.1f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d "
+                "coins\n",
+                row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.pace,
+                found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2], found.misfit,
+                coins);
             std::fflush(stdout);
             tables.Put(found);
             tables.Save();

@@ -29,7 +29,7 @@ static bool ReadAct(const Text& word, List<Act>& acts) {
 StagePlan StagePlan::Parse(TextView text) {
     StagePlan stage;
     for (const Text& word : Split(Replace(text, ",", " "), " ", EmptyPieces::Drop)) {
-        bool* flag = word == "clock" ? &stage.hasClock
+        bool* flag = word == "clock"   ? &stage.hasClock
                      : word == "hasty" ? &stage.isHasty
                      : word == "key"   ? &stage.givesKey
                                        : nullptr;

@@ -14,8 +14,8 @@ constexpr float FeltUpgrades = 0.5f;  // what a win without any counts, of a hun
 struct Change {
     float pace, patience;
 };
-constexpr Change Changes[] = {{1, 1},        {1, 0.7f},     {0.88f, 1},    {1.12f, 0.7f}, {1.12f, 1},
-                              {1.25f, 0.6f}, {0.88f, 0.7f}, {1.25f, 1}};
+constexpr Change Changes[] = {{1, 1},     {1, 0.7f},     {0.88f, 1},    {1.12f, 0.7f},
+                              {1.12f, 1}, {1.25f, 0.6f}, {0.88f, 0.7f}, {1.25f, 1}};
 
 struct Scores {
     List<int> ofHand[std::size(Hands)];
@@ -23,7 +23,8 @@ struct Scores {
 
     float Wins(int hand, int target) const { return Wins(ofHand[hand], target); }
     static float Wins(const List<int>& all, int target) {
-        return 100.0f * float(std::ranges::count_if(all, [=](int score) { return score >= target; })) / float(all.size());
+        return 100.0f * float(std::ranges::count_if(all, [=](int score) { return score >= target; })) /
+               float(all.size());
     }
 };
 

@@ -1,4 +1,5 @@
-// Finds the pace and the target with which a stage is as hard as planned, by what the robot makes of it at three skills.
+// Finds the pace and the target with which a stage is as hard as planned, by what the robot makes of it at three
+// skills.
 #pragma once
 
 #include "tools/level_dealer/guests.h"
@@ -13,7 +14,7 @@ struct Band {
 struct Hand {
     const char* name;
     float skill;
-    int tries;  // of each candidate
+    int tries;                // of each candidate
     Band first, usual, hard;  // in the first restaurant, in ordinary stages of the others, and in their hard ones
 };
 constexpr Hand Hands[] = {
@@ -32,7 +33,7 @@ struct DealtStage {
     CopyConfig level;
     List<Wave> waves;
     float pace = 0;
-    float misfit = 0;             // squares of what the hands miss their bands by
+    float misfit = 0;                // squares of what the hands miss their bands by
     float wins[std::size(Hands)]{};  // of a hundred
 };
 

@@ -54,7 +54,8 @@ std::vector<int> SampleOfTheRoad() {
     std::vector<int> ids;
     for (int map = 1; map <= 5; ++map) {
         for (int level = 1; level <= 15; level += 3)
-            for (int stage : {1 + level / 3 % 3, 1 + (level / 3 + 1) % 3}) ids.push_back(map * 1000 + level * 10 + stage);
+            for (int stage : {1 + level / 3 % 3, 1 + (level / 3 + 1) % 3})
+                ids.push_back(map * 1000 + level * 10 + stage);
         ids.push_back(map * 1000 + 153);
     }
     return ids;

@@ -99,7 +99,8 @@ TEST(TheLevelWindow, ShowsTheLevelsAndWhatTheChosenOneAsksAndGives) {
     game.TapPart("Level1051");
     game.TapPart("FoodToggle", 1.2f);
     game.TapPart("LevelToggle");
-    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # # # # # # # # # # #") << "neither a lock nor another tab changes the choice";
+    EXPECT_EQ(game.Cells(), "1*** 2*** [3**] 4k # # # # # # # # # # #")
+        << "neither a lock nor another tab changes the choice";
     game.TapPart("Level1011");
     EXPECT_TRUE(game.Part("State2"));
     EXPECT_FALSE(game.Part("State1"));
@@ -120,7 +121,8 @@ TEST(TheLevelWindow, HasTheLevelsThatKeysOpenAlsoWhenItStandsOnAnotherTab) {
         CookingDataUtils::OpenCookingStart(tab, 1022);
         game.Run(3, game.Step);
         if (tab == OpenLevelUIEvent::Tab::Upgrade) game.TapPart("LevelToggle", 3);
-        cells[tab == OpenLevelUIEvent::Tab::Upgrade] = TrimEnd(game.Cells(), " #");  // as many locks as there is room for
+        cells[tab == OpenLevelUIEvent::Tab::Upgrade] =
+            TrimEnd(game.Cells(), " #");  // as many locks as there is room for
         EXPECT_EQ(game.errors, std::vector<Text>{});
     }
     EXPECT_EQ(cells[1], cells[0]);
