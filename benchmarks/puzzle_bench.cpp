@@ -104,7 +104,7 @@ void DrawSome(const Function<void(TimedGame&)>& enter, Drawn& drawn) {
         Drawing::Current().ShowOn(nullptr);
         if (Drawing::Current().PicturesDrawn() == before) continue;
         drawn = {std::min(drawn.seconds, seconds.count()),
-                 std::max(drawn.mostCalls, Drawing::Current().CallsOfLastPicture())};
+                 std::max(drawn.mostCalls, Drawing::Current().LastPicture().calls)};
     }
 }
 

@@ -185,7 +185,7 @@ int MostCallsOfTheTown() {
     town.Cross(1.432f, 120, [&] {
         Drawing::Current().ShowOn(++frame % 20 == 0 ? &picture : nullptr);
         town.Tick();
-        most = std::max(most, Drawing::Current().CallsOfLastPicture());
+        most = std::max(most, Drawing::Current().LastPicture().calls);
     });
     Drawing::Current().ShowOn(nullptr);
     return most;

@@ -1,11 +1,11 @@
-# The sprites' pages, drawn from content/sprites when one of those files or the tool has changed. The tool does not
+# The sprites, drawn from content/sprites when one of those files or the tool has changed. The tool does not
 # stand on the engine, so that changes there do not draw everything anew.
 file(GLOB sprite_tool_sources CONFIGURE_DEPENDS tools/sprites/*.cpp)
-add_executable(make_sprites ${sprite_tool_sources} engine/draw/rectangle_packer.cpp)
+add_executable(make_sprites ${sprite_tool_sources})
 set_target_properties(make_sprites PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 20)
 target_include_directories(make_sprites PRIVATE ${CMAKE_SOURCE_DIR})
 target_compile_options(make_sprites PRIVATE -O3)
-use_libraries(make_sprites freetype2 harfbuzz pugixml zlib librsvg-2.0)
+use_libraries(make_sprites freetype2 harfbuzz pugixml zlib librsvg-2.0 libwebp)
 
 file(GLOB atlases CONFIGURE_DEPENDS content/sprites/*.xml)
 file(GLOB_RECURSE sprite_pictures CONFIGURE_DEPENDS content/sprites/*.png)
@@ -23,6 +23,7 @@ foreach(atlas IN LISTS atlases)
         list(APPEND inputs ${whole_people})
     endif()
     add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${inputs}
+        COMMAND rm -rf ${folder}/${name}
         COMMAND ${CMAKE_SOURCE_DIR}/cmake/cached.sh ${folder} ${inputs} ${sprite_tool_sources}
                 -- $<TARGET_FILE:make_sprites> ${atlas}
         COMMENT "Drawing the sprites of ${name}")

@@ -1,6 +1,7 @@
 #include "engine/assets/package_maker.h"
 
 #include <pugixml.hpp>
+#include <unordered_set>
 
 #include "engine/assets/bundle.h"
 #include "engine/assets/package_manifest.h"
@@ -23,7 +24,7 @@ struct BundleRule {
 
 struct Rules {
     std::vector<BundleRule> bundles;
-    List<Text> plain;
+    List<Text> plain, named;
 };
 
 List<Text> Words(pugi::xml_attribute attribute) { return Split(attribute.value(), ";", EmptyPieces::Drop); }
@@ -51,8 +52,10 @@ Rules ReadRules(Files& files, TextView folder) {
             rule.tags = Words(node.attribute("tags"));
             rule.needs = Words(node.attribute("needs"));
         }
-        for (pugi::xml_node node : package.children("plain"))
+        for (pugi::xml_node node : package.children("plain")) {
             for (const Text& beginning : Beginnings(node.attribute("files"))) rules.plain.push_back(beginning);
+            for (const Text& beginning : Beginnings(node.attribute("named"))) rules.named.push_back(beginning);
+        }
     }
     rules.bundles.push_back(rest);
     return rules;
@@ -104,17 +107,58 @@ void Ship(Files& files, const PackageRecipe& recipe, const PackageManifest& mani
     if (!files.Write(shipping.list, list.View())) throw Error(Format("{0} can't be written", shipping.list));
 }
 
+bool BeginsWithOneOf(TextView path, const List<Text>& beginnings) {
+    return std::ranges::any_of(beginnings, [&](const Text& beginning) { return StartsWith(path, beginning); });
+}
+
+// What may be the name of a sprite: "food/burger".
+void FindNames(BytesView text, std::unordered_set<std::string>& names) {
+    auto isPart = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '/'; };
+    for (auto start = text.begin(); start != text.end();) {
+        auto end = std::find_if_not(start, text.end(), isPart);
+        if (std::find(start, end, '/') != end) names.emplace(start, end);
+        start = std::find_if(end, text.end(), isPart);
+    }
+}
+
+struct PlainFile {
+    Text name, path;
+    Bytes content;
+};
+
+void WritePlain(Files& files, TextView folder, const std::vector<PlainFile>& plain, const List<Text>& named) {
+    std::unordered_set<std::string> names;
+    std::unordered_set<Text> pictures;
+    for (const PlainFile& file : plain)
+        if (EndsWith(file.path, ".xml")) FindNames(file.content, names);
+    for (const PlainFile& file : plain) {
+        if (!EndsWith(file.path, ".atlas") || !BeginsWithOneOf(file.path, named)) continue;
+        pugi::xml_document atlas;
+        atlas.load_buffer(file.content.data(), file.content.size());
+        TextView stem = file.path.View().substr(0, file.path.View().rfind('.'));
+        size_t title = stem.rfind('/') + 1;
+        for (pugi::xml_node sprite : atlas.child("atlas").children("sprite"))
+            if (names.contains(std::string(stem.substr(title)) + "/" + sprite.attribute("name").value()))
+                pictures.insert(AssetPath(Text(stem.substr(0, title)) + sprite.attribute("file").value()));
+    }
+    for (const PlainFile& file : plain)
+        if (EndsWith(file.path, ".atlas") || !BeginsWithOneOf(file.path, named) || pictures.contains(file.path))
+            Write(files, folder, file.name, file.content);
+}
+
 void Make(Files& files, const PackageRecipe& recipe) {
-    auto [rules, plain] = ReadRules(files, recipe.source);
+    auto [rules, plain, named] = ReadRules(files, recipe.source);
+    std::vector<PlainFile> plainFiles;
     for (const FileEntry& entry : files.ListAll(recipe.source)) {
         Text name = entry.path.View().substr(recipe.source.Bytes() + 1), path = AssetPath(name);
         if (entry.isFolder || path == RulesFile) continue;
         std::optional<Bytes> content = files.Read(entry.path);
         if (!content) throw Error(Format("{0} can't be read", entry.path));
-        bool isPlain = std::ranges::any_of(plain, [&](const Text& beginning) { return StartsWith(path, beginning); });
-        if (recipe.shipping && isPlain) Write(files, recipe.shipping->plain, name, *content);
+        if (recipe.shipping && (BeginsWithOneOf(path, plain) || BeginsWithOneOf(path, named)))
+            plainFiles.push_back({name, path, *content});
         RuleFor(path, rules).files.push_back({path, std::move(*content)});
     }
+    if (recipe.shipping) WritePlain(files, recipe.shipping->plain, plainFiles, named);
     if (rules.back().files.empty()) rules.pop_back();
     if (rules.empty()) throw Error("there is nothing to pack");
 

@@ -2,12 +2,13 @@
 // what belongs together; all the rest comes into one bundle without a tag:
 //
 //     <package>
-//         <plain files="ui/first_screen."/>
+//         <plain files="ui/first_screen." named="sprites/food"/>
 //         <bundle folder="ui/common" tags="Install"/>
 //         <bundle folder="maps/12" with="sprites/map12;music/map12." tags="map12;season" needs="ui/common"/>
 //     </package>
 //
-// `with` and `files` name the beginnings of paths, in any case. Of two bundles the one with the longer beginning gets
+// `with`, `files` and `named` name the beginnings of paths, in any case. Of the atlases in `named` only those pictures
+// are plain whose sprite a plain file names, as "food/burger". Of two bundles the one with the longer beginning gets
 // the file.
 #pragma once
 

@@ -1,14 +1,13 @@
 #include "engine/draw/atlas.h"
 
 #include <charconv>
-#include <future>
 #include <pugixml.hpp>
 
 #include "engine/base/format.h"
 #include "engine/base/geometry.h"
 #include "engine/base/log.h"
 #include "engine/draw/atlas_hook.h"
-#include "engine/draw/texture_body.h"
+#include "engine/draw/texture_page.h"
 
 namespace engine {
 
@@ -35,22 +34,19 @@ std::array<float, Count> SpriteNumbers(pugi::xml_node node, const char* name) {
     return wanted;
 }
 
-// With a window, pages are made ready in the background as soon as their atlas is loaded, so that drawing one for the
-// first time takes no longer than any other. Without one most are never drawn.
-Texture AtlasPage(const Assets& assets, const Text& path, int width, int height) {
-    auto decode = [](const std::optional<Bytes>& file) { return file ? Texture::Decode(*file) : Texture(); };
-    if (!IsDrawnInWindow())
-        return Texture::Later(width, height, [&assets, path, decode] { return decode(assets.ReadFile(path)); });
-    auto decoding = std::async(std::launch::async, decode, assets.ReadFile(path));
-    return Texture::Later(width, height, [decoding = std::move(decoding)]() mutable { return decoding.get(); });
-}
-
-std::unique_ptr<Sprite> ReadSprite(pugi::xml_node node, const std::vector<Texture>& pages) {
+std::unique_ptr<Sprite> ReadSprite(pugi::xml_node node, const AssetRequest& request, std::vector<Texture>& pictures) {
     auto sprite = std::make_unique<Sprite>();
     sprite->name = node.attribute("name").value();
-    size_t page = node.attribute("page").as_uint();
-    auto [x, y, width, height] = SpriteNumbers<4>(node, "rectangle");
-    if (page < pages.size()) sprite->region = TextureRegion(pages[page], {x, y, width, height});
+    if (pugi::xml_attribute file = node.attribute("file")) {
+        Text path = AssetPath(request.path.View().substr(0, request.path.View().rfind('/') + 1) + Text(file.value()));
+        auto [width, height] = SpriteNumbers<2>(node, "stored");
+        auto read = [&assets = request.assets, path] {
+            std::optional<Bytes> bytes = assets.ReadFile(path);
+            if (!bytes) LogOnce(LogLevel::Warning, Format("missing: a sprite's picture \"{0}\"", path));
+            return bytes.value_or(Bytes());
+        };
+        sprite->region = pictures.emplace_back(StoredInFile(int(width), int(height), read));
+    }
     auto [fullWidth, fullHeight] = SpriteNumbers<2>(node, "size");
     sprite->region.size = {fullWidth, fullHeight};
     auto [left, bottom] = SpriteNumbers<2>(node, "margin");
@@ -123,9 +119,9 @@ Ref<Sprite> MakeSprite(const TextureRegion& region, Vec2 pivot, float pixelsPerU
     return Assets::Current().Keep(std::move(sprite));
 }
 
-// Whoever holds a copy of a page's texture beyond the atlas shows nothing from now on.
+// Whoever holds a copy of a picture beyond the atlas shows nothing from now on.
 Atlas::~Atlas() {
-    for (Texture& page : pages) page.Release();
+    for (Texture& picture : pictures) picture.Release();
 }
 
 Ref<Sprite> Atlas::Find(TextView name) const {
@@ -161,12 +157,6 @@ Ref<Sprite> Atlas::Replace(TextView name, const Sprite& sprite) {
     return place;
 }
 
-size_t Atlas::Bytes() const {
-    size_t bytes = 0;
-    for (const Texture& page : pages) bytes += page.Bytes();
-    return bytes;
-}
-
 Asset* ReadAtlas(const AssetRequest& request) {
     std::optional<Bytes> file = request.ReadFile({"atlas"});
     if (!file) return nullptr;
@@ -176,13 +166,9 @@ Asset* ReadAtlas(const AssetRequest& request) {
         LogError(Format("damaged atlas \"{0}\": {1}", request.path, result.description()));
         return nullptr;
     }
-    Text folder = request.path.View().substr(0, request.path.View().rfind('/') + 1);
     auto atlas = std::make_unique<Atlas>();
-    for (pugi::xml_node page : document.child("atlas").children("page"))
-        atlas->pages.push_back(AtlasPage(request.assets, AssetPath(folder + page.attribute("file").value()),
-                                         page.attribute("width").as_int(), page.attribute("height").as_int()));
     for (pugi::xml_node node : document.child("atlas").children("sprite"))
-        atlas->Replace(node.attribute("name").value(), *ReadSprite(node, atlas->pages));
+        atlas->Replace(node.attribute("name").value(), *ReadSprite(node, request, atlas->pictures));
     for (pugi::xml_node node : document.child("atlas").children("alias")) {
         auto alias = std::make_unique<Atlas::Alias>(node.attribute("name").value(), node.attribute("is").value());
         TextView name = alias->name;

@@ -1,4 +1,4 @@
-// Sprites: pictures by name. Most lie in an atlas, many on a few shared pages:
+// Sprites: pictures by name. Most lie in an atlas, each in a file of its own that is read when the sprite is drawn:
 //
 //     Ref<Sprite> burger = Assets::Current().Load<Sprite>("food/burger");
 //
@@ -50,12 +50,10 @@ public:
     // Put another picture, with all its facts, in the place of a sprite: whoever holds that one shows the new one from
     // now on. An unknown name is added.
     Ref<Sprite> Replace(TextView name, const Sprite& sprite);
-    // Memory that the pages take once they are drawn.
-    size_t Bytes() const;
 
 private:
     friend Asset* ReadAtlas(const AssetRequest& request);
-    std::vector<Texture> pages;
+    std::vector<Texture> pictures;
     std::vector<std::unique_ptr<Sprite>> sprites;
     std::unordered_map<TextView, Sprite*> byName;  // the keys are the sprites' own names
     struct Alias {

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/rects.h"
 
 namespace engine {
@@ -9,17 +10,50 @@ namespace engine {
 namespace {
 
 constexpr int BatchesLookedAt = 24;
+constexpr size_t BlockBytes = 2048;  // compared and sent as one
 
 }  // namespace
 
-void Batches::Begin(int newWidth, int newHeight) {
+bool CardBuffer::Holds(const std::vector<uint8_t>& content) const {
+    return content.size() <= held.size() && std::equal(content.begin(), content.end(), held.begin());
+}
+
+size_t CardBuffer::Send(unsigned target, const std::vector<uint8_t>& content) {
+    glBindBuffer(target, name);
+    if (content.size() > room) {
+        room = content.size() * 3 / 2;
+        glBufferData(target, GLsizeiptr(room), nullptr, GL_DYNAMIC_DRAW);
+        held.clear();
+    }
+    size_t sent = 0, known = std::min(held.size(), content.size());
+    held.resize(std::max(held.size(), content.size()));
+    auto differs = [&](size_t start) {
+        size_t end = std::min(start + BlockBytes, content.size());
+        return end > known || std::memcmp(&held[start], &content[start], end - start) != 0;
+    };
+    for (size_t start = 0; start < content.size(); start += BlockBytes) {
+        if (!differs(start)) continue;
+        size_t end = start + BlockBytes;
+        while (end < content.size() && differs(end)) end += BlockBytes;
+        end = std::min(end, content.size());
+        std::copy(&content[start], content.data() + end, &held[start]);
+        glBufferSubData(target, GLintptr(start), GLsizeiptr(end - start), &content[start]);
+        sent += end - start;
+        start = end;
+    }
+    return sent;
+}
+
+void Batches::Begin(int newWidth, int newHeight, Colour newBackground) {
     width = newWidth;
     height = newHeight;
+    background = newBackground;
+    pixels = 0;
     used = 0;
     clips.assign(1, {{0, 0, float(width), float(height)}});
     effects.assign(1, {});
     currentClip = currentEffect = 0;
-    for (auto& list : corners) list.clear();
+    for (auto& list : contents) list.clear();
 }
 
 int Batches::AddClip(const ClipArea& clip) {
@@ -67,7 +101,8 @@ void* Batches::AddCorners(ProgramKind kind, unsigned texture, Rect touched, int 
     if (!(touched.width > 0 && touched.height > 0) || count <= 0) return nullptr;
     Batch& batch = Choose(kind, texture, touched);
     batch.parts.push_back(touched);
-    std::vector<uint8_t>& list = corners[int(kind)];
+    pixels += double(touched.width) * touched.height;
+    std::vector<uint8_t>& list = contents[int(kind)];
     size_t bytes = CornerBytes(kind), start = list.size();
     uint32_t first = uint32_t(start / bytes);
     list.resize(start + bytes * count);
@@ -81,42 +116,99 @@ void* Batches::AddCorners(ProgramKind kind, unsigned texture, Rect touched, int 
 
 Batches::~Batches() {
     if (!context || context != GraphicsContext()) return;
-    glDeleteBuffers(ProgramKinds + 1, buffers);
+    for (auto& set : buffers)
+        for (CardBuffer& buffer : set) glDeleteBuffers(1, &buffer.name);
     glDeleteVertexArrays(1, &layout);
 }
 
-int Batches::End() {
+void Batches::WritePlan() {
+    plan.clear();
+    auto note = [&](auto... numbers) { (plan.push_back(double(numbers)), ...); };
+    note(width, height, background.r, background.g, background.b, background.a, textureChanges);
+    std::vector<uint8_t>& indices = contents[ProgramKinds];
+    for (int i = 0; i < used; ++i) {
+        const Batch& batch = batches[i];
+        const ClipArea& clip = clips[batch.clip];
+        const PlacedEffect& effect = effects[batch.effect];
+        note(int(batch.kind), batch.texture, batch.indices.size(), clip.round, effect.kind);
+        note(clip.pixels.x, clip.pixels.y, clip.pixels.width, clip.pixels.height);
+        for (const auto& row : {clip.corners.across, clip.corners.place, clip.corners.corners})
+            note(row[0], row[1], row[2], row[3]);
+        for (const Vec4& row : effect.numbers) note(row.x, row.y, row.z, row.w);
+        auto* bytes = reinterpret_cast<const uint8_t*>(batch.indices.data());
+        indices.insert(indices.end(), bytes, bytes + batch.indices.size() * 4);
+    }
+}
+
+bool Batches::IsAsBefore() const {
+    if (context != GraphicsContext() || plan != drawnPlan) return false;
+    for (int i = 0; i < Buffers; ++i)
+        if (!buffers[turn][i].Holds(contents[i])) return false;
+    return true;
+}
+
+// Letters don't count: they change where they stand.
+float Batches::Moved() const {
+    float farthest = 0;
+    for (ProgramKind kind : {ProgramKind::Mesh, ProgramKind::Sprite, ProgramKind::Shape, ProgramKind::Surface}) {
+        const std::vector<uint8_t>&now = contents[int(kind)], &before = buffers[turn][int(kind)].held;
+        if (now.size() != sizes[int(kind)]) return INFINITY;
+        for (size_t start = 0; start < now.size(); start += size_t(CornerBytes(kind))) {
+            Vec2 places[2];
+            std::memcpy(&places[0], &now[start], sizeof(Vec2));
+            std::memcpy(&places[1], &before[start], sizeof(Vec2));
+            Vec2 way = places[0] - places[1];
+            farthest = std::max({farthest, std::fabs(way.x), std::fabs(way.y)});
+        }
+    }
+    return farthest;
+}
+
+DrawnPicture Batches::End(bool mayRest) {
+    FillPages();
+    WritePlan();
+    if (mayRest && IsAsBefore()) return {};
+    float moved = context == GraphicsContext() ? Moved() : INFINITY;
+    drawnPlan.swap(plan);
     if (context != GraphicsContext()) {
         context = GraphicsContext();
-        glGenBuffers(ProgramKinds + 1, buffers);
+        for (auto& set : buffers)
+            for (CardBuffer& buffer : set) glGenBuffers(1, &(buffer = {}).name);
         glGenVertexArrays(1, &layout);
     }
+    turn = (turn + 1) % int(std::size(buffers));
     glBindVertexArray(layout);
-    for (int kind = 0; kind < ProgramKinds; ++kind) {
-        if (corners[kind].empty()) continue;
-        glBindBuffer(GL_ARRAY_BUFFER, buffers[kind]);
-        glBufferData(GL_ARRAY_BUFFER, corners[kind].size(), corners[kind].data(), GL_STREAM_DRAW);
+    DrawnPicture drawn{.isNew = true, .calls = used, .pixels = pixels, .moved = moved};
+    for (int i = 0; i < Buffers; ++i) {
+        sizes[i] = contents[i].size();
+        drawn.bytes += buffers[turn][i].Send(i < ProgramKinds ? GL_ARRAY_BUFFER : GL_ELEMENT_ARRAY_BUFFER, contents[i]);
     }
-    size_t total = 0;
-    for (int i = 0; i < used; ++i) total += batches[i].indices.size();
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[ProgramKinds]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, total * 4, nullptr, GL_STREAM_DRAW);
+    Draw();
+    if (!mayRest) drawnPlan.clear();
+    return drawn;
+}
+
+void Batches::Draw() {
+    glViewport(0, 0, width, height);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     size_t offset = 0;
     for (int i = 0; i < used; ++i) {
         const Batch& batch = batches[i];
         const ClipArea& clip = clips[batch.clip];
-        size_t bytes = batch.indices.size() * 4;
-        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, offset, bytes, batch.indices.data());
-        glBindBuffer(GL_ARRAY_BUFFER, buffers[int(batch.kind)]);
+        glBindBuffer(GL_ARRAY_BUFFER, buffers[turn][int(batch.kind)].name);
         UseProgram(batch.kind, width, height, clip.round ? &clip.corners : nullptr, effects[batch.effect]);
         if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture);
         glScissor(int(clip.pixels.x), int(clip.pixels.y), int(clip.pixels.width), int(clip.pixels.height));
         glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT, reinterpret_cast<void*>(offset));
-        offset += bytes;
+        offset += batch.indices.size() * 4;
     }
     glDisable(GL_SCISSOR_TEST);
-    return used;
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 // letters; what overlaps keeps its order. For the sources of this room.
 #pragma once
 
+#include "engine/draw/painter.h"
 #include "engine/draw/programs.h"
 #include "engine/draw/texture_body.h"
 
@@ -11,7 +12,17 @@ namespace engine {
 struct ClipArea {
     Rect pixels;  // whole pixels of the target
     bool round = false;
-    RoundClip corners;
+    RoundClip corners{};
+};
+
+// A buffer on the card that knows what it holds, and is sent only what differs.
+struct CardBuffer {
+    unsigned name = 0;
+    std::vector<uint8_t> held;
+    size_t room = 0;
+
+    bool Holds(const std::vector<uint8_t>& content) const;
+    size_t Send(unsigned target, const std::vector<uint8_t>& content);  // how many bytes went
 };
 
 class Batches {
@@ -20,9 +31,9 @@ public:
     ~Batches();
     Batches(const Batches&) = delete;
 
-    void Begin(int width, int height);
-    // Send everything. Returns the number of calls it took.
-    int End();
+    void Begin(int width, int height, Colour background);
+    // Draws everything, unless it is the same as the last time and `mayRest`.
+    DrawnPicture End(bool mayRest);
 
     // Which of the clips counts for what follows.
     int AddClip(const ClipArea& clip);
@@ -53,17 +64,29 @@ private:
         std::vector<Rect> parts;
         std::vector<uint32_t> indices;
     };
+    void WritePlan();
+    bool IsAsBefore() const;
+    float Moved() const;
+    void Draw();
     void* AddCorners(ProgramKind kind, unsigned texture, Rect touched, int corners, const uint32_t* indices, int count);
     Batch& Choose(ProgramKind kind, unsigned texture, Rect touched);
 
     int width = 0, height = 0;
+    Colour background;
     int currentClip = 0, currentEffect = 0;
     std::vector<PlacedEffect> effects;
     std::vector<ClipArea> clips;
     std::vector<Batch> batches;  // kept from picture to picture with their memory; the first `used` are alive
     int used = 0;
-    std::vector<uint8_t> corners[ProgramKinds];
-    unsigned buffers[ProgramKinds + 1] = {};
+    double pixels = 0;
+
+    // By program kind, and the indices.
+    static constexpr int Buffers = ProgramKinds + 1;
+    std::vector<uint8_t> contents[Buffers];
+    CardBuffer buffers[3][Buffers];  // in turns: the card may still be reading what it got last
+    int turn = 0;
+    size_t sizes[Buffers] = {};           // of the last contents
+    std::vector<double> plan, drawnPlan;  // all that a picture depends on beside them, in numbers
     unsigned layout = 0;
     int context = 0;
 };

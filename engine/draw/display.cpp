@@ -16,6 +16,8 @@ Display& Display::Current() {
     return *currentDisplay;
 }
 
+bool Display::HalvesSprites() { return currentDisplay && currentDisplay->halvesSprites; }
+
 void Display::Report(Vec2 newSize, Rect newSafeArea) {
     size = newSize;
     safeArea = newSafeArea;

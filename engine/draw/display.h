@@ -15,6 +15,10 @@ public:
     // The part without notches and rounded corners.
     Rect SafeArea() const { return safeArea; }
 
+    // For a weak device: sprites are kept at half their size, in a quarter of the memory.
+    bool halvesSprites = false;
+    static bool HalvesSprites();  // also without an engine
+
     // What the device or a test reports.
     void Report(Vec2 newSize, Rect newSafeArea);
     void Report(Vec2 newSize) { Report(newSize, {0, 0, newSize.x, newSize.y}); }

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int PageSize = 2048;
+constexpr int PageSize = 1024;
 constexpr int LetterSize = 64;  // pixels to a letter size
 
 struct GlyphPages {

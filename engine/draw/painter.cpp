@@ -1,11 +1,10 @@
 #include "engine/draw/painter.h"
 
-#include <epoxy/gl.h>
-
 #include "engine/base/scratch.h"
 #include "engine/draw/batches.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/outlines.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/rects.h"
 #include "engine/draw/screen.h"
 
@@ -61,7 +60,7 @@ struct Painter::Works {
     float scale = 1;
     Colour tint;  // the two below in one
     Colour givenTint, effectTint;
-    bool glow = false;
+    bool glow = false, isOnScreen = false;
     std::vector<int> clips;
 
     void Begin(int width, int height, Rect area, Colour background) {
@@ -72,15 +71,7 @@ struct Painter::Works {
         glow = false;
         clips.assign(1, 0);
         Place({});
-        batches.Begin(width, height);
-        glViewport(0, 0, width, height);
-        glDisable(GL_DEPTH_TEST);
-        glDisable(GL_CULL_FACE);
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        glClearColor(background.r * background.a, background.g * background.a, background.b * background.a,
-                     background.a);
-        glClear(GL_COLOR_BUFFER_BIT);
+        batches.Begin(width, height, background);
     }
 
     void Place(const Matrix& m) {
@@ -225,16 +216,20 @@ struct Painter::Works {
         }
     }
 
+    // How many pixels of a picture lie side by side on one of the target, in the direction where those are more.
+    float Shrink(Rect from, Rect to) const {
+        return std::max(std::fabs(from.width) / (to.width * placement.right.Length()),
+                        std::fabs(from.height) / (to.height * placement.up.Length()));
+    }
+
     void DrawSpritePart(const TextureRegion& picture, Rect area, Rect pixels, const SpriteLook& look) {
         if (area.width <= 0 || area.height <= 0) return;
-        unsigned texture = TextureOnCard(picture.texture.Inside());
-        if (!texture) return;
-        Vec2 size = picture.texture.Size();
-        Rect source{pixels.x / size.x, pixels.y / size.y, pixels.width / size.x, pixels.height / size.y};
+        StoredPicture stored = FindPicture(picture.texture, Shrink(pixels, area));
+        if (!stored.texture) return;
         Scratch<Vec2> points;
         points.resize(4);
         CornersOf(area, points.data());
-        DrawSpritePolygon(texture, points, area, source, look);
+        DrawSpritePolygon(stored.texture, points, area, stored.Part(pixels), look);
     }
 };
 
@@ -243,15 +238,18 @@ Painter::~Painter() { delete works; }
 
 void Painter::Begin(Screen& screen, Rect view, Colour background) {
     screen.DrawHere();
+    works->isOnScreen = true;
     works->Begin(screen.Width(), screen.Height(), view, background);
 }
 
 void Painter::Begin(Texture& target, Rect view, Colour background) {
     DrawInto(target.Inside());
+    ++textureChanges;
+    works->isOnScreen = false;
     works->Begin(target.Width(), target.Height(), view, background);
 }
 
-int Painter::End() { return works->batches.End(); }
+DrawnPicture Painter::End() { return works->batches.End(works->isOnScreen); }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }
 Matrix Painter::Placement() const { return works->placedBy; }
@@ -375,10 +373,9 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
     if (look.fill == SpriteFill::Whole || look.amount >= 1) return works->DrawSpritePart(picture, part, source, look);
     if (!(look.amount > 0)) return;
 
-    unsigned texture = TextureOnCard(picture.texture.Inside());
-    if (!texture) return;
-    Vec2 size = picture.texture.Size();
-    source = {source.x / size.x, source.y / size.y, source.width / size.x, source.height / size.y};
+    StoredPicture stored = FindPicture(picture.texture, works->Shrink(source, part));
+    if (!stored.texture) return;
+    source = stored.Part(source);
     Scratch<Vec2> points;
     points.resize(4);
     auto cut = [&](Vec2 through, Vec2 towards) { CutPolygon(points, through, towards).swap(points); };
@@ -402,7 +399,7 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
             Vec2 middle = area.Centre(), before{-std::cos(turn), std::sin(turn)};
             Scratch<Vec2> right = CutPolygon(points, middle, {1, 0});
             if (look.amount > 0.5f) {
-                works->DrawSpritePolygon(texture, right, part, source, look);
+                works->DrawSpritePolygon(stored.texture, right, part, source, look);
                 cut(middle, {-1, 0});
             } else {
                 points.swap(right);
@@ -410,7 +407,7 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
             cut(middle, before);
         }
     }
-    works->DrawSpritePolygon(texture, points, part, source, look);
+    works->DrawSpritePolygon(stored.texture, points, part, source, look);
 }
 
 void Painter::DrawText(const Font& font, TextView text, float size, Vec2 centre, const TextLook& look) {

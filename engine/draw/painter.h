@@ -47,6 +47,14 @@ struct MeshPoint {
     Colour colour;
 };
 
+struct DrawnPicture {
+    bool isNew = false;  // else the screen shows the same already, and nothing was done
+    int calls = 0;       // of the graphics card
+    size_t bytes = 0;    // sent to it
+    double pixels = 0;   // painted, counting those that are covered later
+    float moved = 0;  // pixels that the quickest thing has gone since the last one; infinite when things came or went
+};
+
 class Painter {
 public:
     Painter();
@@ -56,8 +64,8 @@ public:
     // Begin a picture: `view` is the part of the canvas that fills it.
     void Begin(Screen& screen, Rect view, Colour background = {0, 0, 0, 1});
     void Begin(Texture& target, Rect view, Colour background = {0, 0, 0, 0});
-    // Finish it. Returns how many calls of the graphics card it took.
-    int End();
+    // Finish it.
+    DrawnPicture End();
 
     // How what follows is drawn, until the next Begin.
     void Place(const Matrix& placement);  // seen from the front

@@ -60,8 +60,6 @@ void UseMemoryContext() {
 
 }  // namespace
 
-bool IsDrawnInWindow() { return contextKind == ContextKind::Window; }
-
 Screen Screen::Picture(int width, int height) {
     UseMemoryContext();
     Screen screen;
@@ -76,7 +74,7 @@ Screen Screen::Window(const Text& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // what is solid has a canvas of its own
     Screen screen;
     screen.window = SDL_CreateWindow(title.Chars(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

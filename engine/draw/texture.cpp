@@ -1,10 +1,11 @@
 #include "engine/draw/texture.h"
 
 #include <epoxy/gl.h>
+#include <webp/decode.h>
 #include <zlib.h>
 
 #include "engine/base/log.h"
-#include "engine/draw/texture_body.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/texture_page.h"
 
 #define STBI_ONLY_PNG
@@ -40,14 +41,9 @@ namespace {
 
 int currentContext = 0;
 
-void DropFromCard(Texture::Body* body) {
-    if (body->context != currentContext) return;
-    if (body->canvas) glDeleteFramebuffers(1, &body->canvas);
-    if (body->name) glDeleteTextures(1, &body->name);
-}
-
 void LetGo(Texture::Body* body) {
     if (!body || --body->owners > 0) return;
+    GiveBack(body);
     DropFromCard(body);
     delete body;
 }
@@ -59,10 +55,11 @@ bool Within(const Texture::Body* body, int x, int y, int width, int height) {
 
 // What is drawn just now is drawn on: putting pictures together may draw into others.
 void Fetch(Texture::Body* body) {
-    if (!body || !body->fetch) return;
+    if (!body || !body->fetch || !body->pixels.empty()) return;
     GLint canvas = 0;
     if (currentContext) glGetIntegerv(GL_FRAMEBUFFER_BINDING, &canvas);
-    Texture whole = std::exchange(body->fetch, nullptr)();
+    Function<Texture()> fetch = body->isStored ? body->fetch : std::exchange(body->fetch, nullptr);
+    Texture whole = fetch();
     if (whole.Width() == body->width && whole.Height() == body->height)
         body->pixels = whole.Inside()->name ? whole.Pixels() : std::move(whole.Inside()->pixels);
     else
@@ -82,7 +79,44 @@ void Divide(uint8_t* pixel) {
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
 }
 
-// To the texture that is bound.
+// A stored picture that is changed can't be read again.
+void KeepPixels(Texture::Body* body) {
+    if (!body || !body->isStored) return;
+    Fetch(body);
+    GiveBack(body);
+    DropFromCard(body);
+    body->isStored = false;
+    body->fetch = nullptr;
+}
+
+Texture DecodeWebP(const uint8_t* data, size_t size, int limit) {
+    WebPDecoderConfig config;
+    if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(data, size, &config.input) != VP8_STATUS_OK) return {};
+    auto [width, height] = std::pair(config.input.width, config.input.height);
+    if (width > limit || height > limit) return {};
+    Texture texture(width, height);
+    std::vector<uint8_t>& pixels = texture.Inside()->pixels;
+    config.options.flip = true;
+    config.output.colorspace = MODE_RGBA;
+    config.output.is_external_memory = true;
+    config.output.u.RGBA = {.rgba = pixels.data(), .stride = width * 4, .size = pixels.size()};
+    return WebPDecode(data, size, &config) == VP8_STATUS_OK ? texture : Texture();
+}
+
+void AppendBytes(void* text, void* data, int size) {
+    static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
+}
+
+}  // namespace
+
+void DropFromCard(Texture::Body* body) {
+    if (body->context == currentContext) {
+        if (body->canvas) glDeleteFramebuffers(1, &body->canvas);
+        if (body->name) glDeleteTextures(1, &body->name);
+    }
+    body->canvas = body->name = 0;
+}
+
 void ApplySampling(TextureSampling sampling) {
     GLint wrap = sampling.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
@@ -91,11 +125,7 @@ void ApplySampling(TextureSampling sampling) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sampling.smooth ? GL_LINEAR : GL_NEAREST);
 }
 
-void AppendBytes(void* text, void* data, int size) {
-    static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
-}
-
-}  // namespace
+uint64_t textureChanges = 0;
 
 int GraphicsContext() { return currentContext; }
 void SetGraphicsContext(int number) { currentContext = number; }
@@ -116,39 +146,63 @@ Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth
     return page;
 }
 
-Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose) {
-    if (currentContext) return compose();
-    Texture texture = Texture::Later(width, height, std::move(compose));
+Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose, bool stored) {
+    if (currentContext && !stored) return compose();
+    Texture texture =
+        stored ? Texture::Stored(width, height, std::move(compose)) : Texture::Later(width, height, std::move(compose));
     if (!texture.IsNone()) texture.Inside()->format = format;
     return texture;
+}
+
+Texture StoredInFile(int width, int height, Function<Bytes()> read) {
+    Texture texture = Texture::Stored(width, height, [read] { return Texture::Decode(read()); });
+    if (!texture.IsNone()) texture.Inside()->readFile = read;
+    return texture;
+}
+
+Texture StoredAgain(const Texture& texture) {
+    if (texture.IsNone() || !texture.Inside()->isStored) return {};
+    Texture again = Texture::Stored(texture.Width(), texture.Height(), texture.Inside()->fetch);
+    again.Inside()->format = texture.Format();
+    again.Inside()->readFile = texture.Inside()->readFile;
+    again.SetSampling(texture.Sampling());
+    return again;
+}
+
+bool FetchForCard(Texture::Body* body) {
+    Fetch(body);
+    MultiplyByOpacity(body->pixels);
+    return !body->released;
+}
+
+void MultiplyByOpacity(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4) Multiply(&pixels[i]);
 }
 
 // Without its smaller copies, which would be made in vain before the next change.
 static unsigned PutOnCard(Texture::Body* body) {
     if (!body || body->released || !currentContext) return 0;
-    Fetch(body);
-    if (body->released) return 0;
-    if (!body->name || body->context != currentContext) {
-        body->context = currentContext;
-        body->canvas = 0;
-        glGenTextures(1, &body->name);
-        glBindTexture(GL_TEXTURE_2D, body->name);
-        for (size_t i = 0; i < body->pixels.size(); i += 4) Multiply(&body->pixels[i]);
-        glTexStorage2D(GL_TEXTURE_2D,
-                       body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
-                       body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
-        if (!body->pixels.empty())
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
-                            body->pixels.data());
-        std::vector<uint8_t>().swap(body->pixels);
-        ApplySampling(body->sampling);
-        body->small = false;
-    }
+    if (body->name && body->context == currentContext) return body->name;
+    if (!FetchForCard(body)) return 0;
+    body->context = currentContext;
+    body->canvas = 0;
+    glGenTextures(1, &body->name);
+    glBindTexture(GL_TEXTURE_2D, body->name);
+    glTexStorage2D(GL_TEXTURE_2D, body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
+                   body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
+    if (!body->pixels.empty())
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        body->pixels.data());
+    std::vector<uint8_t>().swap(body->pixels);
+    ApplySampling(body->sampling);
+    body->small = false;
+    ++textureChanges;
     return body->name;
 }
 
 unsigned TextureOnCard(Texture::Body* body) {
     unsigned name = PutOnCard(body);
+    if (name && body->isStored) NoteSeen(body);
     if (name && !body->small && body->hasSmall) {
         glBindTexture(GL_TEXTURE_2D, name);
         glGenerateMipmap(GL_TEXTURE_2D);
@@ -158,6 +212,7 @@ unsigned TextureOnCard(Texture::Body* body) {
 }
 
 bool DrawInto(Texture::Body* body) {
+    KeepPixels(body);
     if (!PutOnCard(body)) return false;
     if (!body->canvas) {
         glGenFramebuffers(1, &body->canvas);
@@ -193,6 +248,7 @@ Texture::~Texture() { LetGo(body); }
 
 Texture Texture::Decode(TextView bytes, int limit) {
     auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
+    if (bytes.starts_with("RIFF")) return DecodeWebP(data, bytes.size(), limit);
     int width = 0, height = 0, parts = 0;
     if (bytes.size() > size_t(INT_MAX) || !stbi_info_from_memory(data, int(bytes.size()), &width, &height, &parts) ||
         width > limit || height > limit)
@@ -211,6 +267,12 @@ Texture Texture::Later(int width, int height, Function<Texture()> fetch) {
     return texture;
 }
 
+Texture Texture::Stored(int width, int height, Function<Texture()> read) {
+    Texture texture = Later(width, height, std::move(read));
+    if (texture.body) texture.body->isStored = true;
+    return texture;
+}
+
 bool Texture::IsNone() const { return !body || body->released; }
 int Texture::Width() const { return body ? body->width : 0; }
 int Texture::Height() const { return body ? body->height : 0; }
@@ -223,6 +285,7 @@ void Texture::SetSampling(TextureSampling sampling) {
     if (!body->name || body->context != currentContext) return;
     glBindTexture(GL_TEXTURE_2D, body->name);
     ApplySampling(sampling);
+    ++textureChanges;
 }
 
 size_t Texture::Bytes() const {
@@ -230,6 +293,7 @@ size_t Texture::Bytes() const {
 }
 
 bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) {
+    KeepPixels(body);
     Fetch(body);
     if (!Within(body, x, y, width, height)) return false;
     if (!body->pixels.empty()) {
@@ -240,10 +304,11 @@ bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) 
     }
     if (!PutOnCard(body)) return false;
     std::vector<uint8_t> block(pixels, pixels + size_t(width) * height * 4);
-    for (size_t i = 0; i < block.size(); i += 4) Multiply(&block[i]);
+    MultiplyByOpacity(block);
     glBindTexture(GL_TEXTURE_2D, body->name);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, block.data());
     body->small = false;
+    ++textureChanges;
     return true;
 }
 
@@ -254,6 +319,7 @@ bool Texture::Read(int x, int y, int width, int height, uint8_t* pixels) const {
         for (int row = 0; row < height; ++row)
             std::copy_n(&body->pixels[(size_t(y + row) * body->width + x) * 4], size_t(width) * 4,
                         pixels + size_t(row) * width * 4);
+        if (body->isStored) std::vector<uint8_t>().swap(body->pixels);
         return true;
     }
     bool fresh = body->small;
@@ -268,7 +334,7 @@ bool Texture::Copy(const Texture& from, int fromX, int fromY, int width, int hei
     if (!Within(from.body, fromX, fromY, width, height) || !Within(body, x, y, width, height) ||
         body->format != from.body->format)
         return false;
-    if (!currentContext || from == *this) {
+    if (!currentContext || from == *this || from.body->isStored) {
         std::vector<uint8_t> block(size_t(width) * height * 4);
         return from.Read(fromX, fromY, width, height, block.data()) && Write(x, y, width, height, block.data());
     }
@@ -278,6 +344,7 @@ bool Texture::Copy(const Texture& from, int fromX, int fromY, int width, int hei
     glBindTexture(GL_TEXTURE_2D, body->name);
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, fromX, fromY, width, height);
     body->small = false;
+    ++textureChanges;
     return true;
 }
 
@@ -308,6 +375,7 @@ std::string Texture::Jpeg(int quality) const {
 
 void Texture::Release() {
     if (IsNone()) return;
+    GiveBack(body);
     DropFromCard(body);
     std::vector<uint8_t>().swap(body->pixels);
     body->fetch = nullptr;

@@ -37,11 +37,15 @@ public:
     Texture& operator=(Texture other) noexcept;
     ~Texture();
 
-    // From the bytes of a PNG or JPEG; none when they are damaged or the picture is wider or higher than the limit.
+    // From the bytes of a PNG, JPEG or WebP; none when they are damaged or the picture is wider or higher than the
+    // limit.
     static Texture Decode(TextView bytes, int limit = 4096);
 
     // A picture of a known size whose pixels are fetched once they are needed: when it is first drawn, read or written.
     static Texture Later(int width, int height, Function<Texture()> fetch);
+
+    // One whose pixels can be fetched again and again: they stay only as long as it is drawn.
+    static Texture Stored(int width, int height, Function<Texture()> read);
 
     bool IsNone() const;
     int Width() const;

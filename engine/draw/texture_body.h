@@ -1,10 +1,18 @@
 // What a texture is made of, for the sources of this room.
 #pragma once
 
+#include "engine/base/bytes.h"
 #include "engine/base/function.h"
 #include "engine/draw/texture.h"
 
 namespace engine {
+
+// Where a picture lies on the pages that many share, in their cells.
+struct PlaceOnPage {
+    int page = -1, x = 0, y = 0, across = 0, high = 0;
+    int pixelsInOne = 1;  // of the picture, along each side: 1 or 2
+};
+constexpr double NeverSeen = -INFINITY, JustSeen = INFINITY;
 
 struct Texture::Body {
     int owners = 1;
@@ -18,7 +26,11 @@ struct Texture::Body {
     bool small = false;           // its smaller copies are up to date
     bool hasSmall = true;         // it has any
     bool released = false;
-    Function<Texture()> fetch;  // gives the pixels when they are first needed
+    Function<Texture()> fetch;   // gives the pixels when they are first needed
+    bool isStored = false;       // and again whenever they are
+    Function<engine::Bytes()> readFile;  // of a stored one that lies in a file of its own
+    PlaceOnPage place;
+    double lastSeen = NeverSeen;  // of a stored one: the time, or since the last picture of the screen
 };
 
 // The texture on the graphics card, put there if need be; 0 when it is none.
@@ -26,9 +38,17 @@ unsigned TextureOnCard(Texture::Body* body);
 // Draw into the texture from now on. Its smaller copies are made anew when it is next drawn.
 bool DrawInto(Texture::Body* body);
 
+// The pixels as the card wants them. False when there are none.
+bool FetchForCard(Texture::Body* body);
+void MultiplyByOpacity(std::vector<uint8_t>& pixels);
+void DropFromCard(Texture::Body* body);
+void ApplySampling(TextureSampling sampling);  // to the texture that is bound
+
+// Counts whatever changes the pixels of a texture on the card.
+extern uint64_t textureChanges;
+
 // Counts the graphics contexts of this run; 0 as long as there is none. Names of an earlier one are void.
 int GraphicsContext();
 void SetGraphicsContext(int number);
-bool IsDrawnInWindow();
 
 }  // namespace engine

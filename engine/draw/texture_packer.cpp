@@ -1,6 +1,7 @@
 #include "engine/draw/texture_packer.h"
 
 #include "engine/draw/rectangle_packer.h"
+#include "engine/draw/texture_body.h"
 #include "engine/draw/texture_page.h"
 
 namespace engine {
@@ -64,12 +65,15 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
             share = {float(places[i].x) / width, float(places[i].y) / height, float(places[i].width) / width,
                      float(places[i].height) / height};
     }
-    packed.texture = ComposeTexture(width, height, format, [=] {
+    auto compose = [=] {
         Texture page(width, height, format);
         for (size_t i = 0; i < textures.size(); ++i)
             if (!textures[i].IsNone()) PutInPlace(page, textures[i], places[i]);
         return page;
-    });
+    };
+    bool areStored =
+        std::ranges::all_of(textures, [](const Texture& one) { return one.IsNone() || one.Inside()->isStored; });
+    packed.texture = ComposeTexture(width, height, format, compose, areStored);
     return packed;
 }
 

@@ -10,8 +10,14 @@ namespace engine {
 Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth);
 
 // A texture that is put together from others, which may go afterwards. As long as nothing is drawn, its pixels wait
-// until they are needed: most never are.
-Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose);
+// until they are needed: most never are. If the others are `stored`, so is this one.
+Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose, bool stored = false);
+
+// A picture of a known size in a file: what is drawn for the first time in one frame is decoded on all cores.
+Texture StoredInFile(int width, int height, Function<Bytes()> read);
+
+// The same picture once more, which outlives the other; none unless its pixels can be fetched again and again.
+Texture StoredAgain(const Texture& texture);
 
 // "OpenGL ES 3.2 ...", or "none" without a screen.
 Text GraphicsApiName();

@@ -26,7 +26,8 @@ namespace engine {
 
 namespace {
 
-constexpr float UsualFrameSeconds = 1.0f / 60;
+constexpr float UsualFrameSeconds = 1.0f / 60, CalmFrameSeconds = 1.0f / 30;
+constexpr double SecondsUntilCalm = 2;           // since the last touch
 constexpr double LongestFrameSeconds = 1.0 / 3;  // the game doesn't catch up on a longer stall
 constexpr int BackgroundNapMs = 250;
 constexpr std::chrono::seconds LongestUnseenWait{5};  // a busy machine answers late, and runs should repeat themselves
@@ -72,7 +73,7 @@ std::optional<Screen> WindowFor(const DriverSetup& setup) {
 #ifdef __GLIBC__
     // Pixels on their way to the graphics card go back to the system at once. In the heap they would leave holes, which
     // soon were as large as all pictures together.
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
 #endif
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     return Screen::Window(setup.name, setup.width, setup.height);
@@ -109,7 +110,7 @@ struct Driver::Machine {
     Engine engine;
 
     float frameSeconds;                                             // every one without a window, else the usual one
-    double lastFrame = 0, nextFrame = 0;                            // real seconds
+    double lastFrame = 0, nextFrame = 0, lastTouch = 0;             // real seconds
     std::optional<bool> verticalSync, screenNeverSleeps, keyboard;  // as the system knows them
 };
 
@@ -194,8 +195,13 @@ void Driver::Machine::SleepUntilNextFrame(bool hasDrawn) {
     int rate = Application::Current().targetFrameRate;
     double length = rate > 0 ? 1.0 / rate : hasDrawn ? 0 : UsualFrameSeconds;
     double now = systemClock.RealSeconds();
+    if (!Input::Current().Touches().empty()) lastTouch = now;
+    bool isCalm = now - lastTouch > SecondsUntilCalm && Drawing::Current().IsCalm();
+    if (isCalm) length = std::max<double>(length, CalmFrameSeconds);
     nextFrame = std::max(nextFrame + length, now);
-    std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
+    if (!isCalm) return std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
+    // A touch ends the longer wait.
+    if (SDL_WaitEventTimeout(nullptr, int((nextFrame - now) * 1000))) nextFrame = systemClock.RealSeconds();
 }
 
 Driver::Driver(const DriverSetup& setup) : machine(std::make_unique<Machine>(setup)) {}

@@ -5,6 +5,7 @@
 #include "engine/draw/display.h"
 #include "engine/scene/application.h"
 #include "engine/scene/picture.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
 
 namespace engine {
@@ -58,8 +59,8 @@ void ReportBackground() {
 void ReportWindow(const SDL_WindowEvent& event) {
     Application& application = Application::Current();
     switch (event.event) {
-        case SDL_WINDOWEVENT_EXPOSED:
-            return PictureChanged();
+        case SDL_WINDOWEVENT_EXPOSED:  // what it showed is lost
+            return Drawing::Current().ShowOn(Drawing::Current().ShownOn());
         case SDL_WINDOWEVENT_MINIMIZED:
             return ReportBackground();
         case SDL_WINDOWEVENT_RESTORED:

@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/rects.h"
 #include "engine/draw/texture_body.h"
 #include "engine/draw/texture_page.h"
@@ -45,12 +46,7 @@ SolidScene SceneOf(const Camera& camera) {
     return scene;
 }
 
-// The stored part of a picture: where it lies in its texture, and around the middle of the whole at this width.
-Vec4 InTexture(const TextureRegion& picture) {
-    Vec2 size = picture.texture.Size();
-    const Rect& pixels = picture.pixels;
-    return {pixels.x / size.x, pixels.y / size.y, pixels.width / size.x, pixels.height / size.y};
-}
+// Where the kept part of a picture lies around the middle of the whole, at this width.
 Rect AroundMiddle(const TextureRegion& picture, float width) {
     float unit = width / picture.size.x;
     Vec2 low = (picture.margin - picture.size / 2) * unit;
@@ -86,7 +82,7 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     Rect pixels = Gather(camera);
     if (!(pixels.width > 0 && pixels.height > 0)) return;
 
-    // The flat painter sends nothing before its end, and expects then what it set up at its beginning.
+    // The flat painter sends nothing before its end, and draws then where it was told to at its beginning.
     int flatCanvas = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &flatCanvas);
     const Texture& picture = Render(camera.PictureSize(), pixels);
@@ -131,12 +127,12 @@ void SolidPainter::Add(SolidProgram program, const SolidShape& shape, unsigned t
 void SolidPainter::AddShape(const SolidShape& shape, const Matrix& place, Colour colour, Colour paint,
                             const TextureRegion* sign, float signSize) {
     SolidCopy copy{place, colour, {paint.r, paint.g, paint.b}};
-    unsigned texture = sign && !sign->IsNone() ? TextureOnCard(sign->texture.Inside()) : 0;
-    if (texture) {
-        copy.picture = InTexture(*sign);
+    StoredPicture stored = sign ? FindPicture(sign->texture) : StoredPicture();
+    if (stored.texture) {
+        copy.picture = AsVector(stored.Part(sign->pixels));
         copy.area = AsVector(AroundMiddle(*sign, signSize * place.right.Length()));
     }
-    Add(texture ? SolidProgram::SignedShape : SolidProgram::Shape, shape, texture, copy);
+    Add(stored.texture ? SolidProgram::SignedShape : SolidProgram::Shape, shape, stored.texture, copy);
 }
 
 void SolidPainter::AddShadow(const Matrix& place, Vec2 size, float radius, float softness, Colour colour) {
@@ -149,8 +145,9 @@ void SolidPainter::AddShadow(const Matrix& place, Vec2 size, float radius, float
 }
 
 void SolidPainter::AddSprite(const TextureRegion& picture, const Matrix& place, float width, Colour colour) {
-    Add(SolidProgram::Sprite, square, TextureOnCard(picture.texture.Inside()),
-        {SquareOver(AroundMiddle(picture, width), place), colour, {}, InTexture(picture)});
+    StoredPicture stored = FindPicture(picture.texture);
+    Add(SolidProgram::Sprite, square, stored.texture,
+        {SquareOver(AroundMiddle(picture, width), place), colour, {}, AsVector(stored.Part(picture.pixels))});
 }
 
 void SolidPainter::AddText(const Font& font, TextView text, const Matrix& place, float size, float grow,
@@ -180,8 +177,12 @@ const Texture& SolidPainter::Render(Vec2 size, Rect pixels) {
     if (picture.IsNone() || picture.Size() != size)
         picture = MakeTexturePage(int(size.x), int(size.y), TextureFormat::Full, false);
 
+    FillPages();
     DrawInto(picture.Inside());
+    ++textureChanges;
     UseSamples(size);
+    glViewport(0, 0, int(size.x), int(size.y));
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     DrawGroups();
@@ -258,9 +259,6 @@ void SolidPainter::DrawGroups() {
         ++calls;
     }
     glDepthMask(true);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
 }
 
 }  // namespace engine

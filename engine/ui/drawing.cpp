@@ -1,20 +1,29 @@
 #include "engine/ui/drawing.h"
 
+#include <ranges>
+
 #include "engine/base/error.h"
+#include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/draw/effect.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/render_target.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/engine.h"
 #include "engine/scene/layers.h"
 #include "engine/solid/solid_painter.h"
 #include "engine/ui/canvases.h"
 #include "engine/ui/control.h"
+#include "engine/ui/surface.h"
 #include "engine/world/renderer.h"
 
 namespace engine {
 
 // What is fainter can't be told from the background.
 constexpr float LeastAlpha = 1.0f / 512;
+
+constexpr double CalmSpeed = 0.12;  // screen heights a second
+constexpr double LivelySeconds = 0.5;
 
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
@@ -46,6 +55,12 @@ Scratch<SeenRenderer> RenderersSeenBy(const Camera& camera) {
     return seen;
 }
 
+// Without a camera these are the overlays.
+bool IsSeenBy(const CanvasSheet& sheet, const Camera* camera) {
+    if (sheet.outermost->ShownBy().Get() != camera) return false;
+    return !camera || camera->layers >> sheet.outermost->node->Layer() & 1;
+}
+
 }  // namespace
 
 Drawing::Drawing() { currentDrawing = this; }
@@ -69,7 +84,6 @@ void Drawing::Step() {
     for (Ref<Camera> camera : Camera::All())
         if (*camera->target) Render(*camera, **camera->target);
     shown = pictureChanges;
-    ++pictures;
     DrawScreen();
 }
 
@@ -78,10 +92,52 @@ void Drawing::DrawScreen() {
     Vec2 size = Display::Current().Size();
     painter->Begin(*screen, {0, 0, size.x, size.y}, cameras.empty() ? Colour{0, 0, 0, 1} : *cameras[0]->background);
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
+    cover = FindCover(cameras, sheets);
+    bool isCovered = cover != nullptr;
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
-    calls = painter->End() + SolidPainter::Current().EndPicture();
+    DrawnPicture latest = painter->End();
+    int solidCalls = SolidPainter::Current().EndPicture();
+    latest.calls += solidCalls;
+    GiveUnseenPicturesBack(Engine::Current().wallClock.RealSeconds(), isCovered);
+    if (!latest.isNew) return;
+    last = latest;
+    ++pictures;
+    double now = Engine::Current().clock.unscaledTime, passed = now - std::exchange(lastShownAt, now);
+    if (solidCalls > 0 || last.moved > CalmSpeed * size.y * passed) livelyUntil = now + LivelySeconds;
     screen->Show();
+}
+
+bool Drawing::IsCalm() const { return Engine::Current().clock.unscaledTime > livelyUntil; }
+
+// The last thing that hides all that is drawn before it. Most that fill the screen are plain surfaces.
+const Graphic* Drawing::FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets) {
+    auto findOn = [&](const Camera* camera) -> const Graphic* {
+        for (const CanvasSheet* sheet : std::views::reverse(sheets)) {
+            if (!IsSeenBy(*sheet, camera)) continue;
+            for (const CanvasItem& item : std::views::reverse(sheet->items))
+                if (CoversScreen(item, camera)) return item.graphic;
+        }
+        return nullptr;
+    };
+    const Graphic* found = findOn(nullptr);
+    for (const Ref<Camera>& camera : std::views::reverse(cameras))
+        if (!found) found = findOn(camera.Get());
+    return found;
+}
+
+bool Drawing::CoversScreen(const CanvasItem& item, const Camera* camera) {
+    auto* surface = item.alpha >= 1 && item.mask < 0 ? dynamic_cast<const Surface*>(item.graphic) : nullptr;
+    if (!surface || *surface->look != Surface::Look::Plain || surface->control || *surface->material) return false;
+    Gradient face = surface->face->value_or(Gradient());
+    bool isRound = surface->radius->value_or(Corners()) != Corners();
+    if (isRound || std::min({surface->colour->a, face.top.a, face.bottom.a}) < 1) return false;
+    PlaceOn(surface->node->ToWorld(), camera);
+    Matrix place = painter->Placement();
+    Rect area = surface->node->LocalRect();
+    Vec2 low = place.Point({area.x, area.y}).XY(), high = place.Point({area.Right(), area.Top()}).XY();
+    Vec2 size = Display::Current().Size();
+    return place.right.y == 0 && place.up.x == 0 && low.x <= 0 && low.y <= 0 && high.x >= size.x && high.y >= size.y;
 }
 
 bool Drawing::BeginOn(const RenderTarget& target, Colour background) {
@@ -128,21 +184,21 @@ void Drawing::HandOverPictures() {
     }
 }
 
-// Without a camera these are the overlays. A canvas lies on top of a renderer of the same rank.
+// A canvas lies on top of a renderer of the same rank.
 void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets) {
     Scratch<SeenRenderer> renderers = camera ? RenderersSeenBy(*camera) : Scratch<SeenRenderer>();
     auto next = renderers.begin();
     bool areSolidsDue = camera != nullptr;
     auto drawSolidsUnder = [&](const DrawingRank& rank) {
-        if (rank >= SolidsRank && std::exchange(areSolidsDue, false)) SolidPainter::Current().Paint(*camera, *painter);
+        if (rank >= SolidsRank && std::exchange(areSolidsDue, false) && !cover)
+            SolidPainter::Current().Paint(*camera, *painter);
     };
     auto drawNextRenderer = [&] {
         drawSolidsUnder(next->rank);
         DrawRenderer(*next++->renderer, *camera);
     };
     for (const CanvasSheet* sheet : sheets) {
-        if (sheet->outermost->ShownBy().Get() != camera) continue;
-        if (camera && !(camera->layers >> sheet->outermost->node->Layer() & 1)) continue;
+        if (!IsSeenBy(*sheet, camera)) continue;
         while (next != renderers.end() && next->rank <= sheet->rank) drawNextRenderer();
         drawSolidsUnder(sheet->rank);
         DrawSheet(*sheet, camera);
@@ -152,6 +208,7 @@ void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& 
 }
 
 void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {
+    if (cover) return;
     PlaceOn(renderer.node->ToWorld(), &camera);
     painter->Tint({});
     try {
@@ -165,6 +222,8 @@ void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {
 
 void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera) {
     for (const CanvasItem& item : sheet.items) {
+        if (cover && item.graphic != cover) continue;
+        cover = nullptr;
         if (item.alpha < LeastAlpha) continue;
         const Node& node = *item.graphic->node;
         UseMask(item.mask, camera);

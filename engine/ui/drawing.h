@@ -9,7 +9,9 @@
 namespace engine {
 
 class Camera;
+struct CanvasItem;
 struct CanvasSheet;
+class Graphic;
 class Renderer;
 class RenderTarget;
 class Screen;
@@ -24,7 +26,9 @@ public:
     void ShowOn(Screen* newScreen);
     Screen* ShownOn() const { return screen; }
     int64_t PicturesDrawn() const { return pictures; }
-    int CallsOfLastPicture() const { return calls; }  // to the graphics card
+    const DrawnPicture& LastPicture() const { return last; }
+    // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
+    bool IsCalm() const;
 
     // Draws what a camera sees now, on its background, also when it is switched off or hidden.
     void Render(Camera& camera, RenderTarget& target);
@@ -43,6 +47,8 @@ private:
     };
     void HandOverPictures();
     void DrawScreen();
+    const Graphic* FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
+    bool CoversScreen(const CanvasItem& item, const Camera* camera);
     bool BeginOn(const RenderTarget& target, Colour background);
     void DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets);
     void DrawRenderer(Renderer& renderer, const Camera& camera);
@@ -56,7 +62,9 @@ private:
     std::vector<WantedPicture> wantedPictures;
     uint64_t shown = 0;  // how many changes the present picture knows
     int64_t pictures = 0;
-    int calls = 0;
+    DrawnPicture last;
+    double livelyUntil = 0, lastShownAt = 0;  // in unscaled seconds
+    const Graphic* cover = nullptr;           // nothing is drawn before it
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "game/assets/quality_manager.h"
 
+#include "engine/draw/display.h"
 #include "engine/outside/device.h"
 #include "engine/scene/application.h"
 #include "game/assets/resources_manager.h"
@@ -32,7 +33,7 @@ void QualityManager::MatchQuality() {
         LowPowerMode::Instance().isOn = true;
     }
     Application::Current().targetFrameRate = IsLowPowerDevice() ? LowPowerFrameRate : FullPowerFrameRate;
-    assets::ResourcesManager::Instance().useSdAtlas = IsLowPowerDevice();
+    assets::ResourcesManager::Instance().useSdAtlas = Display::Current().halvesSprites = IsLowPowerDevice();
 }
 
 }  // namespace assets

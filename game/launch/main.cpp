@@ -16,6 +16,7 @@
 #include "game/cooking/robot/robot_settings.h"
 #include "game/framework/my_main.h"
 #include "game/launch/campaign/campaign.h"
+#include "game/launch/costs.h"
 #include "game/launch/gallery.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/local_server.h"
@@ -176,7 +177,9 @@ void RunGame(Driver& driver, const Options& options) {
 
     float unwatched = options.level ? UnwatchedLevelSeconds : UnwatchedSeconds;
     float seconds = options.seconds.value_or(options.headless ? unwatched : INFINITY);
-    if (options.shots.IsNone())
+    if (options.costs)
+        RunAndPrintCosts(driver, seconds);
+    else if (options.shots.IsNone())
         driver.Run(seconds);
     else
         RunAndShoot(driver, seconds, options.shots, [] { return false; });

@@ -33,6 +33,7 @@ struct Options {
     bool isClaimPhase = false;           // that event has ended
     std::optional<int> day;              // the server's clock is so many days ahead
     bool log = false;                    // show all of the log, not only warnings and errors
+    bool costs = false;                  // print each second what the game takes
     bool help = false;
     int width = 1334, height = 750;
     std::optional<float> seconds;  // end by itself after that long

@@ -32,7 +32,7 @@ void QualityMgr::MatchQuality() {
 void QualityMgr::FitDeviceLevel() {
     bool isWeak = Level <= QualityLevel::Low;
     if (isWeak) SetDesignContentScale(WeakDeviceWidth, WeakDeviceHeight);
-    ResourcesManager::Instance().useSdAtlas = isWeak;
+    ResourcesManager::Instance().useSdAtlas = Display::Current().halvesSprites = isWeak;
     Application::Current().qualityLevel = int(Level);
 }
 

@@ -10,11 +10,10 @@ using namespace engine;
 namespace {
 
 constexpr const char* SmallAtlas = R"(<atlas>
- <page file="food_0.png" width="64" height="32"/>
- <sprite name="burger" page="0" rectangle="4 2 20 10" size="40 20" margin="10 6" scale="2" pivot="0.5 0" border="1 2 3 4">
+ <sprite name="burger" file="food/1.webp" stored="20 10" size="40 20" margin="10 6" scale="2" pivot="0.5 0" border="1 2 3 4">
   <outline>10 6 30 6 20 16</outline>
  </sprite>
- <sprite name="Burger" page="0" rectangle="30 2 20 20" size="20 20" scale="1" pivot="0.5 0.5"/>
+ <sprite name="Burger" file="food/2.webp" stored="20 20" size="20 20" scale="1" pivot="0.5 0.5"/>
 </atlas>)";
 
 class AtlasTest : public testing::Test {

@@ -5,6 +5,7 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/mask.h"
+#include "engine/ui/surface.h"
 #include "tests/support/small_screen.h"
 
 using namespace engine;
@@ -99,4 +100,62 @@ TEST_F(DrawingTest, AFrameWithoutChangesIsNotDrawn) {
     game.Run(0.5f);
     EXPECT_EQ(Drawing::Current().PicturesDrawn(), before + 1);
     EXPECT_EQ(At(10, 20), "009");
+}
+
+namespace {
+
+class CountedFill : public Fill {
+    COMPONENT(CountedFill)
+public:
+    int paintings = 0;
+    void Draw(Painter& painter) override {
+        ++paintings;
+        Fill::Draw(painter);
+    }
+};
+
+}  // namespace
+
+TEST_F(DrawingTest, WhatASurfaceCoversWhollyIsNotDrawn) {
+    Ref<Node> town = Node::Create("town", canvas);
+    town->SetSize({60, 40});
+    Ref<CountedFill> below = town->Add<CountedFill>();
+    Ref<Node> window = game.AddCanvas("window", {60, 40});
+    window->Get<Canvas>()->order = 1;
+    Ref<Node> wall = Node::Create("wall", window);
+    wall->SetSize({60, 40});
+    Ref<Surface> surface = wall->Add<Surface>();
+    auto isDrawn = [&](const std::function<void()>& change) {
+        change();
+        below->colour = *below->colour == Red ? Green : Red;
+        below->paintings = 0;
+        game.Tick();
+        return below->paintings > 0;
+    };
+    EXPECT_FALSE(isDrawn([&] { surface->face = Gradient(Red, Blue); }));
+    int64_t pictures = Drawing::Current().PicturesDrawn();
+    EXPECT_FALSE(isDrawn([] {}));
+    EXPECT_EQ(Drawing::Current().PicturesDrawn(), pictures) << "nothing that is seen has changed";
+
+    EXPECT_TRUE(isDrawn([&] { surface->face = Gradient(Red, Blue.WithAlpha(0.9f)); }));
+    EXPECT_TRUE(isDrawn([&] { surface->face = Gradient(Red), surface->radius = Corners(4); }));
+    EXPECT_TRUE(isDrawn([&] { surface->radius = std::nullopt, wall->SetSize({60, 38}); }));
+    EXPECT_TRUE(isDrawn([&] { wall->SetSize({60, 40}), wall->Add<Group>()->alpha = 0.9f; }));
+    EXPECT_TRUE(isDrawn([&] { wall->Get<Group>()->alpha = 1, wall->SetLocalScale({0.9f, 1, 1}); }));
+    EXPECT_FALSE(isDrawn([&] { wall->SetLocalScale({1, 1, 1}); }));
+    EXPECT_EQ(At(0, 0) + At(59, 39), "900900");
+}
+
+TEST_F(DrawingTest, IsCalmOnceNothingMovesFast) {
+    Ref<Node> fill = AddFill(canvas, Red, {0, 0, 10, 10});
+    auto isCalmAt = [&](float speed) {
+        for (int frame = 0; frame < 60; ++frame) {
+            fill->SetPosition(fill->Position() + Vec3(speed / 60, 0, 0));
+            game.Tick();
+        }
+        return Drawing::Current().IsCalm();
+    };
+    EXPECT_TRUE(isCalmAt(2));
+    EXPECT_FALSE(isCalmAt(20));
+    EXPECT_TRUE(isCalmAt(0));
 }

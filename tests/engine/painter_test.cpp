@@ -27,7 +27,7 @@ struct Painted : testing::Test {
     void Paint(const std::function<void()>& draw) {
         painter.Begin(screen, {0, 0, 100, 100});
         draw();
-        calls = painter.End();
+        calls = painter.End().calls;
         pixels = screen.Pixels();
     }
     uint32_t At(float x, float y) const {

@@ -42,7 +42,7 @@ TEST_F(Solids, TheNearerHidesTheFartherButALaterCameraBeginsAnew) {
     Ref<ShapeRenderer> low = Cube({-0.5f, 0, 0}, Red);
     game.Tick();
     EXPECT_EQ(At(18, 20) + At(30, 20) + At(50, 20), "900090000");
-    EXPECT_EQ(Drawing::Current().CallsOfLastPicture(), 2) << "one for both cubes, one for their picture";
+    EXPECT_EQ(Drawing::Current().LastPicture().calls, 2) << "one for both cubes, one for their picture";
 
     LookDown(4, 1);
     low->node->SetLayer(2);

@@ -1,14 +1,15 @@
-// Makes the pages of an atlas and the list of its sprites:      make_sprites content/sprites/food.xml
-// build/content/sprites Or a sheet that shows every sprite with its name:             make_sprites --sheet
-// content/sprites/food.xml food.png
+// Makes the pictures of an atlas and the list of its sprites:
+//     make_sprites content/sprites/food.xml build/content/sprites
+// Or a sheet that shows every sprite with its name:
+//     make_sprites --sheet content/sprites/food.xml food.png
 #include <atomic>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <pugixml.hpp>
 #include <thread>
 
-#include "engine/draw/rectangle_packer.h"
 #include "tools/sprites/drawing.h"
 #include "tools/sprites/outline.h"
 #include "tools/sprites/picture_file.h"
@@ -17,8 +18,6 @@
 namespace {
 
 constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int LargestPage = 2048;
-constexpr int Gap = 8;  // so that neighbours do not shine through when a page is drawn small
 
 // On all cores: work(i) for every i below count. Each core makes its own work first.
 template <class MakeWork>
@@ -37,18 +36,19 @@ void ForEachOnAllCores(size_t count, MakeWork makeWork) {
 struct Sprite {
     Recipe recipe;
     Picture picture;
-    Bounds stored;  // the part of the picture that goes onto a page
+    Bounds stored;  // the part of the picture that is kept
+    std::string pictureFile;
 };
 
 // Every fault is told before the tool gives up.
 std::vector<Sprite> DrawAll(const std::filesystem::path& file) {
     std::vector<Sprite> sprites;
     for (Recipe& recipe : ReadAtlas(file.string()))
-        if (recipe.is.empty()) sprites.push_back({std::move(recipe), {}, {}});
+        if (recipe.is.empty()) sprites.push_back({std::move(recipe), {}, {}, {}});
     std::atomic<bool> failed = false;
     ForEachOnAllCores(sprites.size(), [&] {
         return [&, font = std::make_shared<EmojiFont>(EmojiFile)](size_t i) {
-            auto& [recipe, picture, stored] = sprites[i];
+            auto& [recipe, picture, stored, pictureFile] = sprites[i];
             std::string complaint;
             picture = DrawSprite(recipe, *font, file.parent_path().string(), complaint);
             if (!complaint.empty()) {
@@ -78,49 +78,48 @@ std::string Numbers(const float* numbers, size_t count, float factor = 1) {
     return text;
 }
 
-// The list of sprites is in stored pixels, from the lower left corner of the page or of the whole picture.
-void WriteAtlas(const std::filesystem::path& file, const std::filesystem::path& folder) {
-    std::vector<Sprite> sprites = DrawAll(file);
-    std::string name = file.stem().string();
-    std::vector<engine::PackedRectangle> places;
-    for (const Sprite& sprite : sprites) places.push_back({sprite.stored.Width(), sprite.stored.Height()});
-    std::vector<engine::PackedPage> pages = engine::PackRectangles(places, LargestPage, Gap);
-    auto pageFile = [&](size_t page) { return name + "_" + std::to_string(page) + ".png"; };
+// Named by what is in it: who knows an older atlas never gets the picture of a newer one.
+std::string FileName(const std::string& content) {
+    uint64_t hash = 14695981039346656037u;
+    for (unsigned char byte : content) hash = (hash ^ byte) * 1099511628211u;
+    char name[32];
+    std::snprintf(name, sizeof name, "%016llx.webp", static_cast<unsigned long long>(hash));
+    return name;
+}
 
-    ForEachOnAllCores(pages.size(), [&] {
-        return [&](size_t page) {
-            Picture picture(pages[page].width, pages[page].height);
-            for (size_t i = 0; i < places.size(); ++i)
-                if (places[i].page == int(page))
-                    Copy(sprites[i].picture, sprites[i].stored, picture, places[i].x,
-                         picture.height - places[i].y - places[i].height);
-            if (WritePicture((folder / pageFile(page)).string(), picture)) return;
-            std::fprintf(stderr, "Cannot write %s\n", (folder / pageFile(page)).c_str());
+void WritePictures(std::vector<Sprite>& sprites, const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    ForEachOnAllCores(sprites.size(), [&] {
+        return [&](size_t i) {
+            auto& [recipe, picture, stored, pictureFile] = sprites[i];
+            if (stored.Width() <= 0 || stored.Height() <= 0) return;
+            Picture kept(stored.Width(), stored.Height());
+            Copy(picture, stored, kept, 0, 0);
+            std::string content = PackPicture(kept);
+            pictureFile = FileName(content);
+            if (!content.empty() && std::ofstream(folder / pictureFile, std::ios::binary) << content) return;
+            std::fprintf(stderr, "Cannot write the picture of %s\n", recipe.name.c_str());
             std::exit(1);
         };
     });
+}
 
-    // An earlier run may have needed more pages.
-    for (size_t page = pages.size(); std::filesystem::remove(folder / pageFile(page)); ++page) {
-    }
+// The list of sprites is in stored pixels, from the lower left corner of the whole picture.
+void WriteAtlas(const std::filesystem::path& file, const std::filesystem::path& folder) {
+    std::vector<Sprite> sprites = DrawAll(file);
+    std::string name = file.stem().string();
+    WritePictures(sprites, folder / name);
 
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("atlas");
-    for (size_t page = 0; page < pages.size(); ++page) {
-        pugi::xml_node node = root.append_child("page");
-        node.append_attribute("file") = pageFile(page).c_str();
-        node.append_attribute("width") = pages[page].width;
-        node.append_attribute("height") = pages[page].height;
-    }
-    for (size_t i = 0; i < sprites.size(); ++i) {
-        const auto& [recipe, picture, stored] = sprites[i];
-        float rectangle[] = {float(places[i].x), float(places[i].y), float(stored.Width()), float(stored.Height())};
+    for (const auto& [recipe, picture, stored, pictureFile] : sprites) {
+        float kept[] = {float(stored.Width()), float(stored.Height())};
         float size[] = {float(picture.width), float(picture.height)};
         float margin[] = {float(stored.left), float(picture.height - stored.bottom)};
         pugi::xml_node node = root.append_child("sprite");
         node.append_attribute("name") = recipe.name.c_str();
-        node.append_attribute("page") = places[i].page;
-        node.append_attribute("rectangle") = Numbers(rectangle, 4).c_str();
+        if (!pictureFile.empty()) node.append_attribute("file") = (name + "/" + pictureFile).c_str();
+        node.append_attribute("stored") = Numbers(kept, 2).c_str();
         node.append_attribute("size") = Numbers(size, 2).c_str();
         node.append_attribute("margin") = Numbers(margin, 2).c_str();
         node.append_attribute("scale") = recipe.scale;

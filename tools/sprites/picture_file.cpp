@@ -1,5 +1,6 @@
 #include "tools/sprites/picture_file.h"
 
+#include <webp/encode.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -35,13 +36,30 @@ Picture ReadPicture(const std::string& file) {
     return picture;
 }
 
-bool WritePicture(const std::string& file, const Picture& picture) {
-    std::vector<stbi_uc> bytes(picture.pixels.size() * 4);
+namespace {
+
+std::vector<uint8_t> BytesOf(const Picture& picture) {
+    std::vector<uint8_t> bytes(picture.pixels.size() * 4);
     for (size_t i = 0; i < picture.pixels.size(); ++i) {
         Pixel pixel = picture.pixels[i];
         if (pixel.a <= 0) continue;
         pixel.rgb /= pixel.a;
-        for (int part = 0; part < 4; ++part) bytes[i * 4 + part] = stbi_uc(std::min(pixel[part], 1.0f) * 255 + 0.5f);
+        for (int part = 0; part < 4; ++part) bytes[i * 4 + part] = uint8_t(std::min(pixel[part], 1.0f) * 255 + 0.5f);
     }
-    return stbi_write_png(file.c_str(), picture.width, picture.height, 4, bytes.data(), picture.width * 4);
+    return bytes;
+}
+
+}  // namespace
+
+bool WritePicture(const std::string& file, const Picture& picture) {
+    return stbi_write_png(file.c_str(), picture.width, picture.height, 4, BytesOf(picture).data(), picture.width * 4);
+}
+
+std::string PackPicture(const Picture& picture) {
+    uint8_t* packed = nullptr;
+    size_t size =
+        WebPEncodeLosslessRGBA(BytesOf(picture).data(), picture.width, picture.height, picture.width * 4, &packed);
+    std::string content(reinterpret_cast<const char*>(packed), size);
+    WebPFree(packed);
+    return content;
 }

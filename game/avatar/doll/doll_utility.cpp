@@ -13,6 +13,8 @@ constexpr int WeakDeviceAtlasSize = 512;
 
 Texture GenTextureFromRegion(const TextureRegion& region, TextureFormat format) {
     if (region.IsNone() || region.pixels.width < 1 || region.pixels.height < 1) return {};
+    if (region.pixels.Size() == region.texture.Size() && format == region.texture.Format())
+        if (Texture whole = StoredAgain(region.texture); !whole.IsNone()) return whole;
     auto [x, y, width, height] = region.pixels;
     Texture copy = ComposeTexture(width, height, format, [=, page = region.texture]() -> Texture {
         std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);

@@ -1,0 +1,36 @@
+// Sprites on the graphics card: side by side on a few pages, so that many are drawn in one call. Each comes when it is
+// first drawn, and goes when it hasn't been for a while; its file is read again if it ever returns. For the sources of
+// this room.
+#pragma once
+
+#include "engine/draw/texture_body.h"
+
+namespace engine {
+
+struct StoredPicture {
+    unsigned texture = 0;  // 0 when there is nothing to draw
+    Vec2 origin, pixel;    // of the picture within the texture, in parts of it
+    Rect Part(Rect pixels) const {
+        return {origin.x + pixels.x * pixel.x, origin.y + pixels.y * pixel.y, pixels.width * pixel.x,
+                pixels.height * pixel.y};
+    }
+};
+
+// Any texture can be asked for; those that nobody can read again have one of their own. `shrink` tells how many of its
+// pixels come to lie side by side on one of the target: where the card would use a smaller copy anyway, no more of the
+// picture is kept.
+StoredPicture FindPicture(const Texture& texture, float shrink = 1);
+
+// Brings what FindPicture has promised: to be called before anything is drawn with it.
+void FillPages();
+
+// One that can be read again was drawn, from wherever it lies.
+void NoteSeen(Texture::Body* body);
+// It ends, or becomes a picture that can't be read again.
+void GiveBack(Texture::Body* body);
+
+// After each picture of the screen: takes off the card what it hasn't shown for long. What was seen until something
+// covered it stays, and is there when that goes.
+void GiveUnseenPicturesBack(double now, bool isCovered = false);
+
+}  // namespace engine

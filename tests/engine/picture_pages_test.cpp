@@ -1,0 +1,144 @@
+#include "engine/draw/picture_pages.h"
+
+#include <gtest/gtest.h>
+#include <webp/encode.h>
+
+#include "engine/base/error.h"
+#include "engine/draw/display.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/screen.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int Side = 256;
+
+// Each picture has a colour of its own, by its number.
+class PicturePages : public testing::Test {
+protected:
+    void SetUp() override {
+        try {
+            screen.emplace(Screen::Picture(Side, Side));
+            painter = std::make_unique<Painter>();
+        } catch (const Error& error) {
+            GTEST_SKIP() << error.Message().Chars();
+        }
+    }
+
+    Texture Picture(uint8_t number, int width, int height) {
+        return Texture::Stored(width, height, [=, this] {
+            ++reads;
+            std::vector<uint8_t> pixels;
+            for (int i = 0; i < width * height; ++i) pixels.insert(pixels.end(), {number, 100, 0, 255});
+            return Texture(width, height, pixels.data());
+        });
+    }
+
+    // Side by side at their own size, in rows as high as the first; answers the calls that it took.
+    int Draw(const std::vector<Texture>& pictures, double seconds) {
+        painter->Begin(*screen, {0, 0, Side, Side});
+        for (size_t i = 0; i < pictures.size(); ++i) painter->DrawSprite(pictures[i], PlaceOf(pictures, i));
+        int calls = painter->End().calls;
+        GiveUnseenPicturesBack(seconds);
+        return calls;
+    }
+    static Rect PlaceOf(const std::vector<Texture>& pictures, size_t i) {
+        Vec2 cell = pictures[0].Size();
+        size_t columns = std::max(1, int(Side / cell.x));
+        return {float(i % columns) * cell.x, float(i / columns) * cell.y, pictures[i].Size().x, pictures[i].Size().y};
+    }
+    int NumberAt(float x, float y) {
+        std::vector<uint8_t> pixels = screen->Pixels();
+        const uint8_t* pixel = &pixels[(size_t(y) * Side + size_t(x)) * 4];
+        return pixel[1] == 100 ? pixel[0] : -1;
+    }
+
+    std::optional<Screen> screen;
+    std::unique_ptr<Painter> painter;
+    int reads = 0;
+};
+
+}  // namespace
+
+TEST_F(PicturePages, ManyAreDrawnInOneCallAndNoneCoversAnother) {
+    std::vector<Texture> pictures;
+    for (int i = 0; i < 48; ++i) pictures.push_back(Picture(uint8_t(i + 1), 30 - i % 7, 40 - i % 5));
+    EXPECT_EQ(Draw(pictures, 0), 1);
+    EXPECT_EQ(reads, 48);
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        Rect place = PlaceOf(pictures, i);
+        EXPECT_EQ(NumberAt(place.x, place.y), i + 1);
+        EXPECT_EQ(NumberAt(place.Right() - 1, place.Top() - 1), i + 1);
+    }
+}
+
+TEST_F(PicturePages, WhatIsNotDrawnForLongGivesItsPlaceBackAndIsReadAgain) {
+    std::vector<Texture> first{Picture(1, 200, 100), Picture(2, 50, 50)}, second{Picture(3, 120, 60)};
+    Draw(first, 0);
+    Draw(second, 29);
+    Draw(first, 30);
+    EXPECT_EQ(reads, 3);
+    for (double seconds : {59.0, 61.0}) Draw(second, seconds);
+    EXPECT_EQ(first[0].Inside()->place.page, -1);
+    EXPECT_EQ(second[0].Inside()->place.page, 0);
+
+    // A smaller one in its place shows nothing of it, not even at its edge.
+    Texture small = Picture(4, 20, 20);
+    painter->Begin(*screen, {0, 0, Side, Side}, {0, 0, 0, 1});
+    painter->DrawSprite(small, {0, 0, 200, 200});
+    painter->End();
+    EXPECT_EQ(screen->Pixels()[(100 * Side + 199) * 4 + 2], 0);
+    EXPECT_EQ(NumberAt(100, 100), 4);
+
+    Draw(first, 62);
+    EXPECT_EQ(reads, 6);
+    EXPECT_EQ(NumberAt(100, 50), 1);
+}
+
+TEST_F(PicturePages, OneLargerThanAPageIsGivenBackToo) {
+    std::vector<Texture> wide{Picture(7, 1100, 20)}, other{Picture(8, 10, 10)};
+    Draw(wide, 0);
+    EXPECT_EQ(NumberAt(100, 10), 7);
+    Draw(other, 0);
+    Draw(other, 31);
+    EXPECT_EQ(wide[0].Inside()->name, 0u);
+    Draw(wide, 32);
+    EXPECT_EQ(NumberAt(100, 10), 7);
+}
+
+TEST_F(PicturePages, AChangedPictureStaysAsItIs) {
+    std::vector<Texture> pictures{Picture(1, 20, 20)};
+    Draw(pictures, 0);
+    uint8_t pixel[4] = {9, 100, 0, 255};
+    EXPECT_TRUE(pictures[0].Write(3, 3, 1, 1, pixel));
+    Draw({Picture(2, 20, 20)}, 0);
+    Draw({Picture(2, 20, 20)}, 60);
+    Draw(pictures, 61);
+    EXPECT_EQ(NumberAt(3, 3), 9);
+    EXPECT_EQ(NumberAt(4, 4), 1);
+}
+
+TEST_F(PicturePages, AWeakDeviceKeepsAQuarterOfEach) {
+    Display display;
+    display.halvesSprites = true;
+    std::vector<Texture> pictures{Picture(1, 101, 61), Picture(2, 101, 61), Picture(3, 100, 60)};
+    Draw(pictures, 0);
+    EXPECT_EQ(pictures[0].Inside()->place.across, 4);
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        Rect place = PlaceOf(pictures, i);
+        EXPECT_EQ(NumberAt(place.x + 2, place.y + 2), i + 1);
+        EXPECT_EQ(NumberAt(place.Right() - 3, place.Top() - 3), i + 1);
+    }
+}
+
+TEST(Texture, ReadsWebPFromTheBottom) {
+    const uint8_t pixels[] = {1, 2, 3, 255, 4, 5, 6, 128};  // from the top
+    uint8_t* packed = nullptr;
+    size_t size = WebPEncodeLosslessRGBA(pixels, 1, 2, 4, &packed);
+    std::string_view bytes(reinterpret_cast<char*>(packed), size);
+    EXPECT_EQ(Texture::Decode(bytes).Pixels(), (std::vector<uint8_t>{4, 5, 6, 128, 1, 2, 3, 255}));
+    EXPECT_TRUE(Texture::Decode(bytes, 1).IsNone());
+    EXPECT_TRUE(Texture::Decode(bytes.substr(0, size / 2)).IsNone());
+    WebPFree(packed);
+}
