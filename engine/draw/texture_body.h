@@ -26,8 +26,8 @@ struct Texture::Body {
     bool small = false;           // its smaller copies are up to date
     bool hasSmall = true;         // it has any
     bool released = false;
-    Function<Texture()> fetch;   // gives the pixels when they are first needed
-    bool isStored = false;       // and again whenever they are
+    Function<Texture()> fetch;           // gives the pixels when they are first needed
+    bool isStored = false;               // and again whenever they are
     Function<engine::Bytes()> readFile;  // of a stored one that lies in a file of its own
     PlaceOnPage place;
     double lastSeen = NeverSeen;  // of a stored one: the time, or since the last picture of the screen
