@@ -55,10 +55,14 @@ untranslated() {
     return $failed
 }
 
-# Whether the answers of the support and the server's mails, which hold their own translations, have that language.
+# Whether the code knows that language, and it has a font, and texts in the support's answers and the server's mails,
+# which hold their own translations.
 speaks() {
     local code=$1 faq=content/Configs/Cooking/CommonConfig/faq.json mails=server/data/mails.json failed=0
-    [ "$code" = en ] && return
+    grep -q "\"$code\"" game/config/supported_locales.h || { echo "$code has texts, but game/config/supported_locales.h lacks it"; failed=1; }
+    grep -q "{\"$code\", " game/services/language_model.cpp || { echo "game/services/language_model.cpp lacks a name for $code"; failed=1; }
+    [ -f "content/fonts/${code^}/LocaleFont_${code^} SDF.font" ] || { echo "$code lacks a font in content/fonts/${code^}/"; failed=1; }
+    [ "$code" = en ] && return $failed
     [ "$(grep -c "\"${code^}\": " $faq)" = "$(grep -c '"En": ' $faq)" ] || { echo "$code lacks texts in $faq"; failed=1; }
     [ "$(grep -c "\"$code\": " $mails)" = "$(grep -c '"id": ' $mails)" ] || { echo "$code lacks texts in $mails"; failed=1; }
     return $failed

@@ -3,10 +3,11 @@
 //     class FairModel : public ActivityEntityBaseModel<FairModel> {
 //         COMPONENT(FairModel)
 //     public:
-//         bool IsActivityOpened() override { return ActivityEntity::IsActivityOpened() &&
-//         MeetsConditions(config.Row()); } StorageFair& Storage() { return
-//         RecordIn(GetStorage<StorageActivity>().ActivityFair); } Text GetResFolder() const override { return
-//         "Prefabs/UI/Activities/Fair" + SubActivityType; }
+//         bool IsActivityOpened() override {
+//             return ActivityEntity::IsActivityOpened() && MeetsConditions(config.Row());
+//         }
+//         StorageFair& Storage() { return RecordIn(GetStorage<StorageActivity>().ActivityFair); }
+//         Text GetResFolder() const override { return "Prefabs/UI/Activities/Fair" + SubActivityType; }
 //     private:
 //         bool InitConfigs(TextView configJson) override { return config.InitConfigs(configJson); }
 //     };

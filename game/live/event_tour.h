@@ -1,7 +1,7 @@
 // For the tour's stops, which have no server: the event of that kind is listed with its config from server/data/.
 //
-//     tour.Home({.pastLevel = PastAllEventConditions, .before = [] { ListEvent(EActivityType::OPS_EVENT_TYPE_MERGE);
-//     }});
+//     tour.Home({.pastLevel = PastAllEventConditions,
+//                .before = [] { ListEvent(EActivityType::OPS_EVENT_TYPE_MERGE); }});
 #pragma once
 
 #include "engine/base/calendar.h"

@@ -37,7 +37,7 @@ TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
         ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
         game.Run(2, 0.1f);
         EXPECT_TRUE(Newsmakers.Contains(int(GetParam())) || !UIWorldMainController::Opened()->Pausing);
-        EXPECT_EQ(HasButton(GetParam()), getsButton);
+        EXPECT_EQ(HasButton(GetParam()), getsButton) << "A button comes with a row in eventbuttonsort.json";
         game.Restart();
     }
     Text firstId = game.Model().ActivityId;
@@ -104,7 +104,10 @@ TEST(TheCalendar, NeverListsTwoThatShareAModelCloseEachOtherOrMakeNewsAndComesRo
     }
     const List<int> withoutAButton{3, 10, 12};
     for (EActivityType kind : KindsWithAModel())
-        EXPECT_NE(met.contains(int(kind)), withoutAButton.Contains(int(kind))) << NameOf(kind).View();
+        EXPECT_NE(met.contains(int(kind)), withoutAButton.Contains(int(kind)))
+            << NameOf(kind).View() << " is " << (met.contains(int(kind)) ? "" : "not ")
+            << "in a slot of server/data/calendar.json, and has " << (withoutAButton.Contains(int(kind)) ? "no" : "a")
+            << " button to open it with";
 }
 
 }  // namespace events::event_life_test

@@ -92,6 +92,17 @@ void EventGame::RunUntil(const Function<bool()>& isSo, float atMostSeconds) {
     }
 }
 
+// What a test's author can do about it.
+static Text WhyNoFingerReaches(Ref<Node> node, TextView pathEnd) {
+    if (!node)
+        return Format("There is no {0}; an event's button needs its row in eventbuttonsort.json, and a running event",
+                      pathEnd);
+    Scratch<Ref<Node>> hits = HitsAt(MiddleOf(node));
+    return Format("No finger reaches {0}: {1}", pathEnd,
+                  hits.empty() ? Text("it takes no touch there, or is scrolled out of sight")
+                               : Format("{0} lies over it, or touch is locked", hits[0]->Path()));
+}
+
 void EventGame::Use(TextView pathEnd) {
     auto isReached = [&] {
         Ref<Node> node = Seen(pathEnd);
@@ -101,7 +112,7 @@ void EventGame::Use(TextView pathEnd) {
                !TouchLock::IsHeld();
     };
     for (int steps = 0; !isReached(); ++steps) {
-        if (steps > 400) GiveUp(Format("No finger reaches {0}", pathEnd), *this);
+        if (steps > 400) GiveUp(WhyNoFingerReaches(Seen(pathEnd), pathEnd), *this);
         Tick(0.05f);
     }
     Tap(MiddleOf(Seen(pathEnd)));

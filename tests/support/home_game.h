@@ -19,8 +19,8 @@ struct HomePlan {
     Function<void(TestGame&)> around{};  // sets up the device, files and the server before the first start
     bool logsIn = false;                 // at the server that `around` has set up; else the player is logged out
     Vec2 screen = {1334, 750};
-    bool isTaught =
-        false;  // meets the intro, the stories and the tutorials; tests/support/follow_guides.h taps through
+    // Meets the intro, the stories and the tutorials; tests/support/follow_guides.h taps through.
+    bool isTaught = false;
 };
 
 class HomeGame : public RunningGame {

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
+#include "engine/ui/scroll_view.h"
 #include "game/launch/features.h"
 #include "tests/support/fake_ads.h"
 #include "tests/support/fake_device.h"
@@ -113,6 +114,24 @@ void TestGame::Touch(int finger, TouchPhase phase, Vec2 pixel) {
 void TestGame::Tap(Vec2 pixel) {
     Press(pixel);
     Release(pixel);
+}
+
+static bool IsScrolledAway(Ref<Node> node, Vec2 pixel) {
+    for (Ref<Node> above = node->Parent(); above; above = above->Parent()) {
+        Ref<ScrollView> list = above->Get<ScrollView>();
+        if (!list) continue;
+        std::optional<Vec2> point = ScreenToLocal(pixel, *list->Viewport(), CameraOf(*node));
+        if (!point || !list->Viewport()->LocalRect().Contains(*point)) return true;
+    }
+    return false;
+}
+
+void TestGame::Tap(TextView path) {
+    Vec2 pixel = PixelOf(path);
+    Ref<Node> node = Scene::Current().Find(path);
+    if (node && IsScrolledAway(node, pixel))
+        ADD_FAILURE() << "\"" << path << "\" is scrolled out of sight: drag its list first, or tap a row that shows";
+    Tap(pixel);
 }
 
 Vec2 TestGame::PixelOf(TextView path) {

@@ -74,7 +74,7 @@ public:
     void Move(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Moved, pixel); }
     void Release(Vec2 pixel, int finger = 0) { Touch(finger, TouchPhase::Ended, pixel); }
     void Tap(Vec2 pixel);
-    void Tap(TextView path) { Tap(PixelOf(path)); }
+    void Tap(TextView path);
     Vec2 PixelOf(TextView path);
     void PressBack();
 

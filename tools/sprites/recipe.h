@@ -13,9 +13,8 @@
 //     </sprite>
 //     <sprite name="sticker"><part glyph="🍓" size="0.8" rim="6"/></sprite>    with a white edge, this wide
 //     <sprite name="beret" svg="beret.svg" outline="3"/>               with a soft edge in its own colours, darkened
-//     <sprite name="forearm" svg="arm.svg" outline="3" joint="70 71 17"/>    which is open in that circle around a
-//     joint <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the
-//     atlas, at
+//     <sprite name="forearm" svg="arm.svg" outline="3" joint="70 71 17"/>    which is open in that circle around a joint
+//     <sprite name="chest" svg="chest.svg" top="#5FE0CC"/>              a drawing in the folder named like the atlas, at
 //                                                                       its own size; any attribute fills its {name}
 //     <sprite name="lid" svg="chest.svg" layers="Lid Clasp"/>           only the elements with these ids
 //     <sprite name="diner" cell="240 200">                              a cell of another size
