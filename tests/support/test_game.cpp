@@ -119,7 +119,7 @@ void TestGame::Tap(Vec2 pixel) {
 static bool IsScrolledAway(Ref<Node> node, Vec2 pixel) {
     for (Ref<Node> above = node->Parent(); above; above = above->Parent()) {
         Ref<ScrollView> list = above->Get<ScrollView>();
-        if (!list) continue;
+        if (!list || !node->IsBelow(list->content.Get())) continue;
         std::optional<Vec2> point = ScreenToLocal(pixel, *list->Viewport(), CameraOf(*node));
         if (!point || !list->Viewport()->LocalRect().Contains(*point)) return true;
     }
