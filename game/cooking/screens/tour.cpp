@@ -30,6 +30,7 @@ TOUR_STOP(LevelScreen, GameUIController) {
 TOUR_STOP(LevelAccomplished, AccomplishHintController) {
     tour.Level(1011);
     AccomplishHintController::Open(LevelOnTour(), {});
+    tour.settleSeconds = 0.8f;
 }
 
 TOUR_STOP(LevelPause, PauseController) {
