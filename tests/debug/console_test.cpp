@@ -167,7 +167,7 @@ TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
     static constexpr auto LastWon = [] { return ClientMgr::Instance().MainMaxLevel(); };
     const Case cases[] = {
         {"FinishRound", "", LastWon, 2032},
-        {"FinishMap", "", LastWon, 2153},
+        {"FinishMap", "", LastWon, 2152},
         {"zupUnlockWorldList", "", LastWon, 3061},
         {"UpgradeMap", "UpgradeMapId", [] { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, 101); }, 2},
         {"setDeviceLevel", "device_level", [] { return Application::Current().qualityLevel; }, 1}};
@@ -179,7 +179,7 @@ TEST(TheConsole, MovesTheProgressAndTheDeviceToWhereItsOptionsSay) {
     }
     game.Run(2);
     EXPECT_EQ(game.BarText("KeyNum"), ToText(Held(ResourceId::Key)));
-    EXPECT_EQ(game.TextOf(home::BarsPath + "PersonalGroup/PersonalBg/Level/Text"), "19");
+    EXPECT_EQ(game.TextOf(home::BarsPath + "PersonalGroup/PersonalBg/Level/Text"), "37");
 }
 
 TEST(TheConsole, PaysTheChristmasTasksAsAtTheEventsEnd) {

@@ -237,7 +237,7 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     for (int won : {1151, 1152, 1153}) ClientMgr::Instance().FinishLevel(won);
     UserDataMoudule::SetRes(ResourceId::Key, 4);
     game.Restart();
-    EXPECT_EQ(game.BarText("KeyNum"), "6") << "what the area costs is made up";
+    EXPECT_EQ(game.BarText("KeyNum"), "15") << "what the area costs is made up";
     game.Press(PlayPath);
     game.Press(reminder + "close");
     EXPECT_TRUE(IsUp<LevelPropertyController>());

@@ -83,12 +83,15 @@ Routine LevelListController::StartGuiderUnlockNewRound(Ref<LevelModel> unlocked)
 
 Routine LevelListController::DropNewCells() {
     Ref<Node> viewport = view.scroll->Viewport();
+    bool isInSight = true;  // what comes below that needs no waiting for
     for (int i = LevelCellControllers.size(); i < levelModels.size(); ++i) {
         if (levelModels[i]->LevelState == LevelState::KeyBox) break;
         Ref<LevelCellController> cell = CreateLevelCell(levelModels[i]);
         cell->PlayAppearAnimation();
+        if (!isInSight) continue;
         co_await NextFrame();
-        if (!viewport->LocalRect().Contains(viewport->FromWorld().Point(cell->node->WorldCentre()).XY())) continue;
+        isInSight = viewport->LocalRect().Contains(viewport->FromWorld().Point(cell->node->WorldCentre()).XY());
+        if (!isInSight) continue;
         AudioLogicManager::Instance().PlaySound("sfx_ui_levels_newlevels");
         co_await Seconds(SecondsBetweenNewCells);
     }

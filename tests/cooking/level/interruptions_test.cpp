@@ -115,6 +115,7 @@ TEST_P(AnInterruptedLevel, LeavesNothingWhenItIsLeft) {
 
 TEST_P(AnInterruptedLevel, BeginsAfreshWhenItIsRetried) {
     game.RunUntilPlaying();
+    game.Level().TimelineConfig.Infos[0].Time = 1;  // else somebody else stands there each time
     std::vector<Text> atTheStart;
     for (float moment : Moments) {
         PlayFor(moment);

@@ -129,10 +129,11 @@ TEST(AKill, InAnyFrameOfAContinueAndARetryChargesEachOnce) {
     {
         KilledGame game({.levelId = 1042});
         game.Run(1.5f, 0.5f);
-        game.End(3);
+        int nearly = game.Result().NeedScore - 1;
+        game.End(nearly);
         game.StepAndTap<MoreguestController>("Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton");
         game.Step(0.5f);
-        game.End(3);
+        game.End(nearly);
         game.StepAndTap<MoreguestController>(game.Refuse);
         game.StepAndTap<LevelFailedUIController>("LevelFailedUI/ui/UsePropsGroup/PropsGroup/Prop3");
         game.StepAndTap<LevelFailedUIController>(game.Retry);

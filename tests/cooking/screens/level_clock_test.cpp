@@ -35,6 +35,7 @@ TEST(LevelClock, StandsUntilTheFirstOrderAndEndsTheLevelAgainAfterASecondChance)
     ScreenGame game({.levelId = LevelOfEightySeconds});
     EXPECT_EQ(game.ShownOf("TopGameUI/Image", {"Time", "Customer"}), "Time");
     game.Level().CustomerMgr->PauseQueueTick();
+    game.Level().CustomerMgr->PauseCustomerTick();  // who stands there already doesn't order
     game.Run(3, 0.1f);
     EXPECT_EQ(game.Remaining(), "80");
 
@@ -62,6 +63,7 @@ TEST(LevelClock, CountsTheSecondsOfABuffUpOnceTheLevelStarts) {
     game.RunUntil([&] { return MyMain::myGame().IsInTinyGame() && game.Play().IsPause; });
     game.Level().AddTime = 15;
     game.Level().CustomerMgr->PauseQueueTick();
+    game.Level().CustomerMgr->PauseCustomerTick();  // who stands there already doesn't order
     game.RunUntilPlaying();
     game.Tick();
     EXPECT_EQ(game.Remaining(), "65");
@@ -73,7 +75,7 @@ TEST(LevelClock, CountsTheSecondsOfABuffUpOnceTheLevelStarts) {
 TEST(LevelClock, CountsCustomersWhereThereIsNoTimeLimit) {
     ScreenGame game({.levelId = LevelOfCustomers});
     EXPECT_EQ(game.ShownOf("TopGameUI/Image", {"Time", "Customer"}), "Customer");
-    game.Level().CustomerMgr->CustomerWaitQueue.resize(2);
+    game.Level().CustomerMgr->CustomerWaitQueue.resize(1);
     game.ServeCustomer();
     game.Tick();
     EXPECT_EQ(game.Remaining(), "2");

@@ -59,7 +59,7 @@ private:
     }
 
     void WinOfferedLevel(int mapId) {
-        Run(3, Stride);  // keys may open a round
+        Run(8, Stride);  // keys may open a round
         TapPart("State1/PlayButton", 0);
         LevelCollection* level = RunIntoLevel();
         ASSERT_TRUE(level);

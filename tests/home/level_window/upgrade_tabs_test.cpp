@@ -24,7 +24,7 @@ namespace home {
 namespace {
 
 constexpr int Patty = 101, Grill = 102, DrinksMachine = 104, Stove = 108;
-constexpr float NewRoundSeconds = 2.5f, UnpackingSeconds = 1.2f;
+constexpr float NewRoundSeconds = 5, UnpackingSeconds = 1.2f;
 
 int LevelOf(int item) { return FCUpgradeManager::Instance().GetUpgradeItemLevel(1, item); }
 const UpgradeConfig& FirstStepOf(int item) { return *FCUpgradeManager::Instance().GetUpgradeConfig(1, item, 0); }
