@@ -18,8 +18,10 @@ constexpr int DaysKept = 60, IsDue = 0;
 using DaysById = Map<Text, int>;
 
 static DaysById ReadEnded() {
+    DaysById ended;
     const StorageExtensionData* saved = CommonUtils::GetExtensionData(EndedEventsKey);
-    return saved ? FromJson<DaysById>(*saved->Parm1) : DaysById();
+    if (!saved || !ReadJson(*saved->Parm1, ended)) ended.clear();
+    return ended;
 }
 
 static void WriteEnded(const DaysById& ended) {
@@ -44,11 +46,13 @@ static void SweepRecords(Condition goes) {
 }
 
 void NoteEndedEvents(const List<ResActivity>& listed) {
+    if (!StorageManager::Instance().Inited()) return;
     std::unordered_set<Text> running;
     for (const ResActivity& event : listed) running.insert(event.activityId);
     const DaysById before = ReadEnded();
     const int today = ActivityEntity::Today();
     DaysById ended;
+    ended.MakePresent();
     SweepRecords([&](TextView id) {
         if (running.contains(id)) return false;
         int since = std::min(before.Get(id, today), today);
