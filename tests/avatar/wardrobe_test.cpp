@@ -151,6 +151,7 @@ TEST(Wardrobe, ASuitLeavesItsWearersFaceAsItWas) {
     game.GoHome();
     game.Enter();
     game.Press(game.Suit(game.BistroFor120) + "/PurchaseButton");
+    game.Press(YesPath);
     for (int suit : {ChefsSuit, game.BistroFor120}) {
         game.Press(game.Suit(suit));
         EXPECT_EQ(*game.Saved().UseShopSuit, suit);

@@ -199,7 +199,7 @@ TEST(FreeBuildings, AreOfferedPastOneLevelButNotDuringTheWelcomeWeek) {
     AtHome game({.pastLevel = 2011});
     EXPECT_FALSE(IsUp<UIWelfareController>());
     game.Press(HomePath + WelfareButton);
-    EXPECT_EQ(game.TextOf(Welfare + "DescribeText"), "Win level 18-1, and these buildings are yours for free!");
+    EXPECT_EQ(game.TextOf(Welfare + "DescribeText"), "Win level 36-1, and these buildings are yours for free!");
     game.Press(Welfare + "SearchButton");
     game.Run(2);
     game.Press(Windows + "UIWelfarePreviewBuilding(Clone)/BottomGroup/BackButton");

@@ -165,7 +165,7 @@ TEST(Friends, AnInvitationGoesToTheSheetAndIsExplainedOnceOnTheReturn) {
 
 TEST(SocialPrompts, ALikeIsRewardedOnceAndTheLoginIsAskedForOnceADayAfterAWin) {
     RealServer server;
-    WithFriends game(server, 2021);
+    WithFriends game(server, 2061);
     FBModel& model = FBModel::Instance();
     game.clock.utcMs += DayMs;
     ClientMgr::Instance().IsLastLevelSuccess = false;
