@@ -131,16 +131,26 @@ void WritePlain(Files& files, TextView folder, const std::vector<PlainFile>& pla
     std::unordered_set<Text> pictures;
     for (const PlainFile& file : plain)
         if (EndsWith(file.path, ".xml")) FindNames(file.content, names);
-    for (const PlainFile& file : plain) {
-        if (!EndsWith(file.path, ".atlas") || !BeginsWithOneOf(file.path, named)) continue;
-        pugi::xml_document atlas;
-        atlas.load_buffer(file.content.data(), file.content.size());
-        TextView stem = file.path.View().substr(0, file.path.View().rfind('.'));
-        size_t title = stem.rfind('/') + 1;
-        for (pugi::xml_node sprite : atlas.child("atlas").children("sprite"))
-            if (names.contains(std::string(stem.substr(title)) + "/" + sprite.attribute("name").value()))
-                pictures.insert(AssetPath(Text(stem.substr(0, title)) + sprite.attribute("file").value()));
-    }
+    // use(atlas, folder, "food/")
+    auto forEachAtlas = [&](auto use) {
+        for (const PlainFile& file : plain) {
+            if (!EndsWith(file.path, ".atlas") || !BeginsWithOneOf(file.path, named)) continue;
+            pugi::xml_document atlas;
+            atlas.load_buffer(file.content.data(), file.content.size());
+            TextView stem = file.path.View().substr(0, file.path.View().rfind('.'));
+            size_t title = stem.rfind('/') + 1;
+            use(atlas.child("atlas"), stem.substr(0, title), std::string(stem.substr(title)) + "/");
+        }
+    };
+    forEachAtlas([&](pugi::xml_node atlas, TextView, const std::string& title) {
+        for (pugi::xml_node alias : atlas.children("alias"))
+            if (names.contains(title + alias.attribute("name").value())) names.insert(alias.attribute("is").value());
+    });
+    forEachAtlas([&](pugi::xml_node atlas, TextView place, const std::string& title) {
+        for (pugi::xml_node sprite : atlas.children("sprite"))
+            if (names.contains(title + sprite.attribute("name").value()))
+                pictures.insert(AssetPath(Text(place) + sprite.attribute("file").value()));
+    });
     for (const PlainFile& file : plain)
         if (EndsWith(file.path, ".atlas") || !BeginsWithOneOf(file.path, named) || pictures.contains(file.path))
             Write(files, folder, file.name, file.content);

@@ -87,17 +87,22 @@ protected:
 }  // namespace
 
 TEST_F(PackagesTest, APlainAtlasBringsOnlyThePicturesThatPlainFilesName) {
-    files.Place("data/source/package.xml",
-                R"(<package><plain files="Start/" named="sprites/food"/><bundle folder="sprites"/></package>)");
-    files.Place("data/source/start/first.xml", R"(<template><icon sprite="food/pie"/></template>)");
+    files.Place(
+        "data/source/package.xml",
+        R"(<package><plain files="Start/" named="sprites/food;sprites/tins"/><bundle folder="sprites"/></package>)");
+    files.Place("data/source/start/first.xml",
+                R"(<template><icon sprite="food/pie"/><icon sprite="food/jam"/></template>)");
+    files.Place("data/source/sprites/tins.atlas", R"(<atlas><sprite name="red" file="tins/1.webp"/></atlas>)");
+    files.Place("data/source/sprites/tins/1.webp", "picture");
     files.Place("data/source/maps/later.xml", R"(<template><icon sprite="food/bun"/></template>)");
     files.Place("data/source/sprites/food.atlas",
-                R"(<atlas><sprite name="pie" file="food/1.webp"/><sprite name="bun" file="food/2.webp"/></atlas>)");
+                R"(<atlas><sprite name="pie" file="food/1.webp"/><sprite name="bun" file="food/2.webp"/>
+                    <alias name="jam" is="tins/red"/></atlas>)");
     for (const char* file : {"food/1.webp", "food/2.webp"}) files.Place(Text("data/source/sprites/") + file, "picture");
     PackageRecipe::Shipping shipping{"", "data/build/Main", "data/build/list.txt", "data/build"};
     ASSERT_TRUE(MakePackage(files, {"Main", "2", "data/source", "data/server", {}, shipping}));
     EXPECT_TRUE(files.Exists("data/build/start/first.xml") && files.Exists("data/build/sprites/food.atlas"));
-    EXPECT_TRUE(files.Exists("data/build/sprites/food/1.webp"));
+    EXPECT_TRUE(files.Exists("data/build/sprites/food/1.webp") && files.Exists("data/build/sprites/tins/1.webp"));
     EXPECT_FALSE(files.Exists("data/build/sprites/food/2.webp") || files.Exists("data/build/maps/later.xml"));
 }
 
