@@ -46,7 +46,7 @@ Text FriendsJson() {
 
 Task<SocialAnswer> ChooseSocialAccount() {
     SheetContent content{.title = "Social login",
-                         .icon = "people/couple",
+                         .icon = "heads/couple",
                          .text =
                              "No real network is asked. Choose a demo account: another --device that chooses the "
                              "same one finds this progress."};
