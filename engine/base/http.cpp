@@ -198,6 +198,7 @@ void HttpExchange::End(HttpState state, TextView error) {
 // With the lock held, as what follows.
 void HttpExchange::EndHeld(HttpState state, TextView error) {
     hasEnded = true;
+    ended.notify_all();
     answer.state = state;
     answer.error = error.empty() ? Text() : Text(error);
     if (state == HttpState::Finished && answer.status >= 400)
@@ -206,9 +207,9 @@ void HttpExchange::EndHeld(HttpState state, TextView error) {
     PostDelivery();
 }
 
-bool HttpExchange::HasEnded() const {
-    std::lock_guard guard(lock);
-    return hasEnded;
+void HttpExchange::AwaitEnd(std::chrono::steady_clock::time_point latest) {
+    std::unique_lock guard(lock);
+    ended.wait_until(guard, latest, [this] { return hasEnded; });
 }
 
 bool HttpExchange::IsFull() const {
@@ -221,6 +222,7 @@ void HttpExchange::Abort() {
     isWanted = false;
     std::lock_guard guard(lock);
     hasEnded = true;
+    ended.notify_all();
     answer = {.state = HttpState::Aborted, .error = "aborted"};
     PostDelivery();
 }

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
+#include <condition_variable>
 #include <memory>
 #include <mutex>
 
@@ -20,7 +22,8 @@ public:
     void Receive(BytesView bytes);
     void End(HttpState state, TextView error = {});
     bool IsWanted() const { return isWanted; }  // no: stop, nobody listens
-    bool HasEnded() const;
+    // Until then at most.
+    void AwaitEnd(std::chrono::steady_clock::time_point latest);
     bool IsFull() const;  // hold back: the game is behind with taking what has come
 
     // For the game.
@@ -37,6 +40,7 @@ private:
     Http::Listener done, received;  // for the main thread
     bool isOver = false;            // the end was heard
     std::atomic<bool> isWanted = true;
+    std::condition_variable ended;
     mutable std::mutex lock;  // for all below
     HttpAnswer answer;
     int64_t bytesReceived = 0;

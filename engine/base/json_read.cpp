@@ -123,8 +123,9 @@ private:
     }
     bool ReadWhole(const ValueType& type, void* place, JsonElement value) {
         bool isPlainInt = type.kind == ValueKind::Int && type.size == sizeof(int) && value.type() == JsonType::INT64;
-        if (isPlainInt && std::in_range<int>(int64_t(value))) return Store(place, int(int64_t(value))), true;
-        return ConvertWhole(type, place, value);
+        if (!isPlainInt || !std::in_range<int>(int64_t(value))) return ConvertWhole(type, place, value);
+        Store(place, int(int64_t(value)));
+        return true;
     }
     [[gnu::noinline]] bool ConvertWhole(const ValueType& type, void* place, JsonElement value) {
         std::optional<int64_t> whole = WholeOf(value, type.kind == ValueKind::UInt && type.size == 8);

@@ -105,7 +105,10 @@ ClipValue ClipPlayer::Channel::FromRest(const ClipValue& key) const {
 // A switch runs other components' code, which may start another clip: nothing of the channel is touched after it.
 void ClipPlayer::Channel::Show(const ClipValue& value) {
     if (value == shown) return;
-    if (kind == ClipTrack::Kind::Switch) return Write(shown = {value[0]});
+    if (kind == ClipTrack::Kind::Switch) {
+        shown = {value[0]};
+        return Write(shown);
+    }
     Write(value);
     shown = Read();
 }

@@ -48,9 +48,7 @@ public:
     // For the requests since the last call.
     void AwaitAnswers(std::chrono::milliseconds patience) {
         auto end = std::chrono::steady_clock::now() + patience;
-        for (const auto& exchange : std::exchange(fresh, {}))
-            while (!exchange->HasEnded() && std::chrono::steady_clock::now() < end)
-                std::this_thread::sleep_for(std::chrono::microseconds(100));
+        for (const auto& exchange : std::exchange(fresh, {})) exchange->AwaitEnd(end);
     }
 
 private:

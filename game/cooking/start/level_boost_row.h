@@ -51,7 +51,7 @@ public:
     void Refresh(std::shared_ptr<LevelStartModel> newModel, bool isExtraMode);
     // For its owner to call once a second.
     void RefreshTimers();
-    void OnClickBoost(int index, bool isGuide);
+    void OnClickBoost(int index, bool isGuide);  // which makes no difference
 
     std::shared_ptr<LevelStartModel> model;
     List<std::unique_ptr<LevelBoost>> Boosts;

@@ -28,10 +28,14 @@ List<Element> PartsOf(const Inspected& value) {
 
 // --- what records hold -----------------------------------------------------------------------------------------------
 
+// Answers that nothing was changed.
+bool OnlyTells(const Text& remark) {
+    GUITools::Remark(remark);
+    return false;
+}
+
 struct RemarkVisualizer : VisualizerBase {
-    bool InspectSelf(const Text&, Subject& value) const override {
-        return GUITools::Remark(std::get<Text>(value)), false;
-    }
+    bool InspectSelf(const Text&, Subject& value) const override { return OnlyTells(std::get<Text>(value)); }
 };
 
 struct PrimitiveVisualizer : VisualizerBase {
@@ -53,7 +57,7 @@ struct UnixTimeStampVisualizer : VisualizerBase {
     Text GetLabelPostfix() const override { return Format(" [{0}]", Engine::Current().wallClock.ZoneName()); }
     bool InspectSelf(const Text&, Subject& value) const override {
         DateTime local = Engine::Current().wallClock.LocalAt(*ParseLong(RecordIn(value).ValueText()));
-        return GUITools::Remark(ToText(local, "MM/dd/yyyy HH:mm:ss")), false;
+        return OnlyTells(ToText(local, "MM/dd/yyyy HH:mm:ss"));
     }
     bool HasChildren() const override { return true; }
     bool InspectChildren(Inspector& inspector, const Text& path, Subject& value) const override {
@@ -62,15 +66,13 @@ struct UnixTimeStampVisualizer : VisualizerBase {
 };
 
 struct EnumVisualizer : VisualizerBase {
-    bool InspectSelf(const Text&, Subject& value) const override {
-        return GUITools::Remark(RecordIn(value).ValueText()), false;
-    }
+    bool InspectSelf(const Text&, Subject& value) const override { return OnlyTells(RecordIn(value).ValueText()); }
 };
 
 struct StringVisualizer : VisualizerBase {
     bool InspectSelf(const Text& path, Subject& subject) const override {
         Inspected& value = RecordIn(subject);
-        if (value.IsNone()) return GUITools::Remark("null"), false;
+        if (value.IsNone()) return OnlyTells("null");
         return ApplyValueIfNotEqual(value, GUITools::TextField(path, value.ValueText()));
     }
 };
@@ -78,7 +80,7 @@ struct StringVisualizer : VisualizerBase {
 struct CompositeVisualizer : VisualizerBase {
     bool InspectSelf(const Text&, Subject& subject) const override {
         Inspected& value = RecordIn(subject);
-        return GUITools::Remark(Format(value.IsNone() ? "null [{0}]" : "{0}", value.TypeName())), false;
+        return OnlyTells(Format(value.IsNone() ? "null [{0}]" : "{0}", value.TypeName()));
     }
     bool HasChildren() const override { return true; }
     bool InspectChildren(Inspector& inspector, const Text& path, Subject& value) const override {
@@ -89,7 +91,7 @@ struct CompositeVisualizer : VisualizerBase {
 struct CollectionVisualizerBase : VisualizerBase {
     bool InspectSelf(const Text&, Subject& subject) const override {
         Inspected& value = RecordIn(subject);
-        return GUITools::Remark(value.IsNone() ? Text("null") : Text("Count: ") + value.ValueText()), false;
+        return OnlyTells(value.IsNone() ? Text("null") : Text("Count: ") + value.ValueText());
     }
     bool HasChildren() const override { return true; }
 };
@@ -166,7 +168,7 @@ Subject FieldOf(Component& component, const Field& field) {
 struct ComponentVisualizer : VisualizerBase {
     bool InspectSelf(const Text&, Subject& value) const override {
         Ref<Component> component = std::get<Ref<Component>>(value);
-        return GUITools::Remark(component ? component->node->Name() : Text("-")), false;
+        return OnlyTells(component ? component->node->Name() : Text("-"));
     }
     bool HasChildren() const override { return true; }
     bool InspectChildren(Inspector& inspector, const Text& path, Subject& value) const override {
@@ -186,7 +188,7 @@ struct ComponentVisualizer : VisualizerBase {
 struct EngineObjectVisualizer : VisualizerBase {
     bool InspectSelf(const Text&, Subject& value) const override {
         Ref<Node> node = std::get<Ref<Node>>(value);
-        return GUITools::Remark(!node ? "-" : node->IsActive() ? "" : "inactive"), false;
+        return OnlyTells(!node ? "-" : node->IsActive() ? "" : "inactive");
     }
     bool HasChildren() const override { return true; }
     bool InspectChildren(Inspector& inspector, const Text& path, Subject& value) const override {

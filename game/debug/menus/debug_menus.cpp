@@ -4,13 +4,14 @@
 #include "engine/ui/label.h"
 #include "game/debug/debug_model.h"
 #include "game/debug/menus/game_debug_model.h"
+#include "game/debug/menus/menu_english.h"
 
 namespace debug {
 
 static Ref<Button> AddMenuCell(TextView kind, const Text& title, Ref<Node> parent) {
     Ref<Node> cell = CreateFromTemplate(Text("Prefabs/UI/Cooking/Debug/") + kind, parent);
     cell->SetName(title);
-    cell->Find("Text")->Get<Label>()->text = title;
+    cell->Find("Text")->Get<Label>()->text = WithEnglish(title);
     return cell->Get<Button>();
 }
 

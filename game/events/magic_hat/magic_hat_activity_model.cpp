@@ -99,10 +99,10 @@ std::optional<MagicHatBuffConfig> MagicHatActivityModel::CalculateRandomBuffConf
         if (auto* drawn = FirstRowOf(rows, &MagicHatBuffConfig::Id, GetRandomBuffId());
             drawn && IsConfigSuported(level, *drawn))
             return *drawn;
-    DebugUtil::Log("魔法帽 ： 获取随机buff配置 尝试次数过多，请检查代码是否有问题");
+    DebugUtil::Log("魔法帽 ： no boost was drawn in so many tries");
     for (const MagicHatBuffConfig& row : rows)
         if (Group().BuffId.Contains(row.Id) && IsConfigSuported(level, row)) return row;
-    DebugUtil::Log("魔法帽 ： 获取随机buff配置失败，请检查配置！！！");
+    DebugUtil::Log("魔法帽 ： the tables have no boost to draw");
     for (const MagicHatBuffConfig& row : rows)
         if (IsConfigSuported(level, row)) return row;
     return std::nullopt;

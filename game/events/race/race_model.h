@@ -70,7 +70,7 @@ public:
     List<UIItemData> GetScoreReward();
     static uint64_t GetMaxScoreReward();
     bool IsRankRewardDue();
-    // That of his rank, once.
+    // Grants that of his rank, once, and answers what it held.
     List<UIItemData> GetRankReward();
     bool CanShowRedPoint();
 

@@ -30,7 +30,7 @@ static List<LevelModel*> SummerLevels() { return CookingDataUtils::FindAllActivi
 
 static void GiveSummerBuilding(int buildingId) {
     if (Ref<DecoItem> building = DecoWorld::ItemLib().Get(buildingId)) return building->Buy();
-    DebugUtil::LogError("夏日活动-->找不到指定建筑 ， buildingId = {0}", buildingId);
+    DebugUtil::LogError("夏日活动-->there is no building {0}", buildingId);
 }
 
 StorageCookSummerDayActivity& SummerDayActivityModel::GetStorageActivityData() {
@@ -123,7 +123,7 @@ bool SummerDayActivityModel::IsShopBuildingUnlockByBuildingId(int buildingId) {
 
 void SummerDayActivityModel::ExchangeShopBuilding(int buildingId) {
     if (!IsShopBuildingExchanged(buildingId)) return DecoManager::Current()->SelectNodeWithItemId(buildingId);
-    DebugUtil::LogError("夏日活动-->该建筑已兑换，buildingId：{0}", buildingId);
+    DebugUtil::LogError("夏日活动-->the building {0} was exchanged before", buildingId);
 }
 
 List<int> SummerDayActivityModel::BuildingList() {

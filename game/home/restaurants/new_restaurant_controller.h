@@ -24,7 +24,10 @@ public:
     // `next` runs once the window is gone. Nothing opens for a restaurant of another world.
     static void Open(int mapId, Function<void()> next = {});
 
-    bool OnBack() override { return OnBtnClose(), true; }
+    bool OnBack() override {
+        OnBtnClose();
+        return true;
+    }
     void Destroyed() override;
 
 private:

@@ -16,7 +16,8 @@ PopResult checkFacebookBindReward(const HomeArrival&);
 PopResult CheckNewEvent(const HomeArrival&);
 // Tells the buttons of mail, daily bonus and update what the stages would: not on every way home do they run.
 void AnnounceWhatWaits();
-// Two repairs: keys that an area lacks when all are won, and the restaurant of the first world's last area.
+// Two repairs, which pay: they grant the keys that an area lacks when all are won, and unlock the restaurant of the
+// first world's last area.
 PopResult checkKeyMissing(const HomeArrival&);
 PopResult CheckMapUnlock(const HomeArrival&);
 PopResult CheckAutoNewWorldNotice(const HomeArrival& arrival);

@@ -30,7 +30,7 @@ void DelayTool::Clear() {
 
 void DelayTool::Frame() {
     RunDueCalls();
-    RunLatestFirst(updates, "[DelayTool] Update 回调异常");
+    RunLatestFirst(updates, "[DelayTool] an Update callback failed");
 }
 
 // What a callback adds stands behind the walk, and so waits for the next frame.

@@ -49,7 +49,7 @@ public:
     void Clear();
 
     void Frame() override;
-    void FixedFrame() override { RunLatestFirst(fixedUpdates, "[DelayTool] FixedUpdate 回调异常"); }
+    void FixedFrame() override { RunLatestFirst(fixedUpdates, "[DelayTool] a FixedUpdate callback failed"); }
 
 private:
     Handle Add(Call call);

@@ -115,7 +115,7 @@ Ref<UIView> UIManager::Open(const ComponentType& type, TextView filePath, const 
         DebugUtil::LogError("UI Load Failed:{0}", filePath);
         return nullptr;
     }
-    MarkOpening(type, "模板及依赖包已加载");
+    MarkOpening(type, "has its template");
     Ref<Node> copy = found->Create(root);
     MarkOpening(type, "实例化");
     Ref<UIView> view = OpenOn(type, copy, filePath, data);

@@ -159,7 +159,7 @@ GuidanceRunner::Job GuidanceRunner::CallNextJob() {
     for (int i = 0; i < queue.size(); ++i) {
         Job job = queue[i];
         bool isStale = false, isDue = false;
-        Guarded("[Guide] 任务的执行条件判定抛异常", [&] {
+        Guarded("[Guide] a task could not tell whether it is due", [&] {
             isStale = job->IsInvalid();
             isDue = !isStale && job->CanExecuteNow();
         });

@@ -106,7 +106,7 @@ bool SevenSignSystem::GrantDouble(TextView tag) {
     for (auto [id, count] : lastGranted)
         BrenvikItem::Bag::AddItem(id, count, BrenvikItem::Bag::ReasonCode::DailyBonus, ToText(index));
     if (isThisWeek) BrenvikEnv::Save().MarkSevenSignClaimed(index);
-    DebugUtil::Log("[七日签到] 发放第 {0} 天奖励×{1}", index, shares);
+    DebugUtil::Log("[七日签到] pays for day {0}, {1} times", index, shares);
     EventDispatcherExtension::Invoke(GameEvent::SignRewardEvent());
     return true;
 }

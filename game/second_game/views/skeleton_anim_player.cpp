@@ -25,7 +25,10 @@ float SkeletonAnimPlayer::GetAnimationDurationByStr(TextView aniName) const {
 void SkeletonAnimPlayer::Play(TextView aniName, bool loop) {
     Loop = loop;
     if (names.Contains(Text(aniName))) current = aniName;
-    if (!figure) return void(awaited = aniName);
+    if (!figure) {
+        awaited = aniName;
+        return;
+    }
     figure->ClearTracks();
     figure->Play(current, loop);
 }

@@ -101,7 +101,10 @@ void RouletteDrawNewController::ShowBoughtSpin(const Spin& spin) {
 
 bool RouletteDrawNewController::OnBack() {
     if (isSpinning) return true;
-    if (NewRoulette().GetRouletteDrawState() != RouletteDrawState::Purchase) return Leave(), true;
+    if (NewRoulette().GetRouletteDrawState() != RouletteDrawState::Purchase) {
+        Leave();
+        return true;
+    }
     LocalizationManager& texts = LocalizationManager::Instance();
     CommonUtils::OpenCommonConfirmWindow({
         .DescString = texts.GetLocalizedString("&key.UI_roulettedraw_new_quit_tip"),
