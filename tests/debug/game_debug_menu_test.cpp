@@ -24,8 +24,7 @@ static void ChooseFromLevelMenu(cooking::LevelGame& game, TextView title) {
     Ref<Node> cells =
         game.Opened<GameDebugUIController>()->FindObj("DebugUi/MidImage/CoinsEnough/Scroll View/Viewport/Content");
     for (Ref<Node> cell : cells->Children())
-        if (*cell->Find("Text")->Get<Label>()->text == title)
-            return game.Tap(WorldToScreen(cell->WorldCentre(), UIRoot::Instance().mUICamera));
+        if (cell->Name() == title) return game.Tap(WorldToScreen(cell->WorldCentre(), UIRoot::Instance().mUICamera));
     ADD_FAILURE() << "the menu has no " << title;
 }
 

@@ -62,6 +62,9 @@ TEST(TheStarterPacks, ComeOnceByThemselvesAndHoldOtherSalesBackUntilBoughtOut) {
     Save().StarterPack.IsOpenedPopup = false;
     game.StartAgain();
     ASSERT_TRUE(IsUp<BeginnerBundleController>());
+    game.Use("BeginnerBundle(Clone)/Root/Close");
+    EXPECT_FALSE(IsUp<BeginnerBundleController>());
+    game.Use("BeginnerBundleButton");
     int gems = Held(ResourceId::Gem);
     game.Buy("BundleCell1/PriceButton");
     EXPECT_FALSE(IsUp<BeginnerBundleController>());
@@ -147,6 +150,7 @@ TEST(TheSpecialSale, ComesByItselfAndThenStaysBehindTheStarterPacksButton) {
         EXPECT_EQ(bool(game.Seen("BeginnerBundleButton")), IsUp<SpecialSaleController>());
     }
     game.Use("SpecialSale(Clone)/Root/Close");
+    EXPECT_FALSE(IsUp<SpecialSaleController>());
     game.StartAgain();
     EXPECT_FALSE(IsUp<SpecialSaleController>());
     game.Use("BeginnerBundleButton");

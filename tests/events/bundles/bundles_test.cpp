@@ -94,6 +94,7 @@ TEST(TheGiftStairs, AreClimbedInOrderAndLeadToTheNextChain) {
     game.PassTime(2 * HourMs);
     EXPECT_TRUE(game.Offers(PopupStage::CheckAutoOpenStepBundle)) << "today's opening is still to come";
     EXPECT_TRUE(game.Seen("StepBundleButton(Clone)/Root/RedPoint"));
+    EXPECT_FALSE(game.Seen("BundleCell1/ButtonGroup/OverText"));
     game.Use("BundleCell3/ButtonGroup/FreeLockButton");
     EXPECT_TRUE(IsUp<StepBundleTipBoxController>());
     game.PressBack();
