@@ -54,7 +54,7 @@ static PlayGoal GoalIn(int mapId) {
 static bool HasChallengeToday(int mapId) {
     ExtraModeManager& challenges = ExtraModeManager::Instance();
     challenges.ResetTime();
-    return challenges.IsExtraModeUnlock(mapId) && challenges.GetCurrentUsedTime(mapId) < challenges.GetTotalTime(mapId);
+    return challenges.IsExtraModeUnlock(mapId) && challenges.PlaysLeft(mapId) > 0;
 }
 
 PlayGoal CookingDataUtils::GetPlayGoal() {
@@ -62,9 +62,7 @@ PlayGoal CookingDataUtils::GetPlayGoal() {
     if (newest.Level || newest.Tab == OpenLevelUIEvent::Tab::ExtraMode) return newest;
     if (Ref<WorldModel> world = ClientMgr::Instance().WorldModel())
         for (LevelModel* level : world->MainLevels)
-            if (level->MapId() < newest.MapId && level->LevelState >= LevelState::Normal &&
-                level->LevelState < LevelState::Star3)
-                return {level->MapId(), level};
+            if (level->MapId() < newest.MapId && level->HasStarsLeft()) return {level->MapId(), level};
     // Its window has the way into a world that waits.
     ClientMgr& client = ClientMgr::Instance();
     if (WorldConfigManager::Instance().GetWorldConfig(client.CurrWorldId + 1) && !client.IsNextWorldUnlocked())

@@ -36,6 +36,7 @@ public:
     void ResetTime();
     int GetTotalTime(int mapId) const;
     int GetCurrentUsedTime(int mapId) const { return Saved().CurrentUsedTime.Get(mapId); }
+    int PlaysLeft(int mapId) const { return std::max(GetTotalTime(mapId) - GetCurrentUsedTime(mapId), 0); }
     void SetCurrentUsedTime(int mapId, int increaseTime);
 
     // A restaurant's challenge level, from 1, and the experience that raises it (challenge_experience.cpp).

@@ -45,7 +45,7 @@ void UIWorldComingSoonNoticeController::ShowChallenges() {
     challenges.ResetTime();
     int all = 0;
     for (int mapId : ClientMgr::Instance().GetUnlockMapIds()) {
-        int left = challenges.GetTotalTime(mapId) - challenges.GetCurrentUsedTime(mapId);
+        int left = challenges.PlaysLeft(mapId);
         if (left < 1 || !challenges.IsExtraModeUnlock(mapId)) continue;
         all += left;
         challengedMapId = mapId;

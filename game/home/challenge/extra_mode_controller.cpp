@@ -67,8 +67,7 @@ void ExtraModeController::ShowStanding() {
 }
 
 void ExtraModeController::ShowPlaysLeft() {
-    const ExtraModeManager& challenges = ExtraModeManager::Instance();
-    int left = levelStartModel ? std::max(challenges.GetTotalTime(mapId) - challenges.GetCurrentUsedTime(mapId), 0) : 0;
+    int left = levelStartModel ? ExtraModeManager::Instance().PlaysLeft(mapId) : 0;
     view.start.node->SetActive(left > 0);
     view.lockedStart.node->SetActive(left == 0);
     view.playsLeft->SetText(

@@ -84,17 +84,11 @@ Ref<Node> BubbleWithinMeans() {
     return nullptr;
 }
 
-bool HasStarsLeft(const LevelModel& level) {
-    return level.LevelState >= LevelState::Normal && level.LevelState < LevelState::Star3;
-}
-
 // Or 0.
 int RestaurantWithChallengeLeft() {
     const ExtraModeManager& challenges = ExtraModeManager::Instance();
     for (int mapId : ClientMgr::Instance().GetUnlockMapIds())
-        if (challenges.IsExtraModeOpen(mapId) && challenges.IsExtraModeUnlock(mapId) &&
-            challenges.GetCurrentUsedTime(mapId) < challenges.GetTotalTime(mapId))
-            return mapId;
+        if (challenges.IsExtraModeUnlock(mapId) && challenges.PlaysLeft(mapId) > 0) return mapId;
     return 0;
 }
 
@@ -268,7 +262,7 @@ const LevelModel* CampaignPlayer::LevelToPlay() const {
     List<const LevelModel*> levels{RestaurantUtils::FindLevel(newest)};
     for (const LevelModel* level : client.WorldModel()->MainLevels)
         if (opened.Contains(level->MapId())) levels.push_back(level);
-    levels.RemoveIf([](const LevelModel* level) { return !level || !HasStarsLeft(*level); });
+    levels.RemoveIf([](const LevelModel* level) { return !level || !level->HasStarsLeft(); });
 
     auto reluctance = [this](const LevelModel* level) {
         return losses.Get(level->LevelId()) / LossesBeforeAnotherLevel;

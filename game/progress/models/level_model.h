@@ -37,6 +37,9 @@ public:
     const CopyConfig& GetSublevelConfig(int idx) const { return *SubLevels[idx < SubLevels.size() ? idx : 0]; }
     // Whether that is one of its sub-levels.
     bool IsTargetLevelModel(int targetLevelId) const;
+    bool HasStarsLeft() const {
+        return LevelState >= progress::LevelState::Normal && LevelState < progress::LevelState::Star3;
+    }
     // Those without a result, up to the one with the key; none once the key is won.
     List<const CopyConfig*> SubLevelsLeftToKey() const;
 

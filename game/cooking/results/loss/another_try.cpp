@@ -20,8 +20,7 @@ std::shared_ptr<LevelStartModel> StartModelOfPlayed(const LevelCollection& level
 
 bool CheckCanPayForTry(const LevelCollection& level) {
     if (level.IsExtraMode()) {
-        const ExtraModeManager& challenge = ExtraModeManager::Instance();
-        if (challenge.GetCurrentUsedTime(level.MapId) < challenge.GetTotalTime(level.MapId)) return true;
+        if (ExtraModeManager::Instance().PlaysLeft(level.MapId) > 0) return true;
         CommonUtils::ShowCommonTip("&key.UI_qv_challengemode_no_plays");
         return false;
     }
