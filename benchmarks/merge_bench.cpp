@@ -4,6 +4,7 @@
 #include "benchmarks/game_at_home.h"
 #include "engine/ui/input.h"
 #include "engine/ui/screen_points.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/screens/merge_main_controller.h"

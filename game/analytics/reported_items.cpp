@@ -1,6 +1,7 @@
 #include "game/analytics/reported_items.h"
 
 #include "game/core/debug_util.h"
+#include "game/net/messages/item_changes.h"
 
 namespace analytics {
 

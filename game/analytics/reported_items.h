@@ -1,8 +1,8 @@
 // The names under which analytics know the player's resources.
 #pragma once
 
+#include "game/analytics/item_change_reason_args.h"
 #include "game/core/resource_id.h"
-#include "game/net/messages/item_changes.h"
 
 namespace analytics {
 

@@ -23,6 +23,7 @@
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/restaurants/new_restaurant_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/upgrades/fc_upgrade_manager.h"

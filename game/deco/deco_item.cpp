@@ -6,6 +6,7 @@
 #include "game/deco/deco_hooks.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 
 namespace deco {
 

@@ -7,7 +7,10 @@
 
 #include "game/config/tables/deco_tables.h"
 #include "game/deco/scene/deco_item_graphic.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace save {
 struct StorageItem;

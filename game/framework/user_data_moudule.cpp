@@ -10,6 +10,7 @@
 #include "game/framework/reward_owners.h"
 #include "game/net/api_manager.h"
 #include "game/net/messages/account.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"

@@ -6,6 +6,7 @@
 #include "game/deco/town_ids.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/key_model.h"

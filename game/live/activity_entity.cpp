@@ -4,6 +4,7 @@
 #include "game/assets/package/zup_res.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
+#include "game/live/activity_type.h"
 #include "game/net/api_manager.h"
 
 namespace live {

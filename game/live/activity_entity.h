@@ -24,7 +24,7 @@ namespace live {
 class ActivityEntity {
 public:
     Text ActivityId = "";
-    EActivityType ActivityType = EActivityType::NONE;
+    EActivityType ActivityType{};
     uint64_t StartTime = 0, EndTime = 0, RewardEndTime = 0;
     bool ManualEnd = false;
     Text SubActivityType = "";  // behind the names of its folders

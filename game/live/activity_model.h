@@ -6,7 +6,6 @@
 
 #include "game/core/singletons.h"
 #include "game/live/activity_res_hot_update.h"
-#include "game/live/activity_type.h"
 
 namespace net {
 struct ResActivity;
@@ -14,6 +13,7 @@ struct SGetResActivities;
 }  // namespace net
 
 namespace live {
+enum class EActivityType;
 
 class ActivityEntity;
 

@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/platform/content.h"
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/net/wire/event_entries.h"
 
 namespace live {

@@ -5,9 +5,9 @@
 #pragma once
 
 #include "engine/base/calendar.h"
-#include "game/live/activity_type.h"
 
 namespace live {
+enum class EActivityType;
 
 // Whoever has won this level may enter every event of the calendar.
 constexpr int PastAllEventConditions = 3013;

@@ -4,7 +4,10 @@
 #include "engine/base/map.h"
 #include "game/assets/download_info.h"
 #include "game/core/hook.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace live::LiveHooks {
 

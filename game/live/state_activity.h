@@ -3,9 +3,9 @@
 
 #include "game/core/hook.h"
 #include "game/framework/fsm_state.h"
-#include "game/live/activity_type.h"
 
 namespace live {
+enum class EActivityType;
 
 struct FsmParamEnterActivity : FsmParam {
     EActivityType ActivityType{};

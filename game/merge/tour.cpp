@@ -4,6 +4,7 @@
 #include "engine/ui/screen_points.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/merge/debug/debug_console_options.h"
 #include "game/merge/debug/debug_panels.h"

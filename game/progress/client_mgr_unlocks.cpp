@@ -2,6 +2,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/cooking/level_ids.h"
 #include "game/config/cooking/world_config_manager.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/key_model.h"

@@ -11,6 +11,7 @@
 #include "game/core/utils/math_util.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 

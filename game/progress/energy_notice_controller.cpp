@@ -10,6 +10,7 @@
 #include "game/core/events/resource_events.h"
 #include "game/core/utils/utils.h"
 #include "game/framework/my_main.h"
+#include "game/net/messages/item_changes.h"
 #include "game/net/messages/purchase_events.h"
 #include "game/progress/energy_model.h"
 #include "game/ui/doors.h"

@@ -2,6 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/config/time_conversions.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"

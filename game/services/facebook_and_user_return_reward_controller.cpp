@@ -4,6 +4,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/services/settings/common_set_controller.h"
 
 namespace services {

@@ -10,6 +10,7 @@
 #include "game/core/utils/utils.h"
 #include "game/framework/debug_hooks.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"

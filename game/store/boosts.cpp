@@ -6,6 +6,7 @@
 #include "game/core/events/store_events.h"
 #include "game/core/utils/math_util.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_controller.h"

@@ -12,6 +12,7 @@
 #include "game/core/timers/time_sheduler.h"
 #include "game/framework/rewards.h"
 #include "game/live/activity_model.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"

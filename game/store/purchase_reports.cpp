@@ -1,6 +1,7 @@
 #include "game/analytics/bi_util.h"
 #include "game/config/tables/store_tables.h"
 #include "game/core/debug_util.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/store_ui_model.h"
 
 namespace store {

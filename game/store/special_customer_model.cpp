@@ -5,6 +5,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/resource_events.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"

@@ -1,6 +1,7 @@
 #include "game/ui/tour.h"
 
 #include "engine/ui/scroll_view.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/store/buy_defeated_notice_controller.h"
 #include "game/store/buy_prop_notice_controller.h"

@@ -5,6 +5,7 @@
 #include "engine/base/ciphers.h"
 #include "game/analytics/bi_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/net/messages/qv6_bi.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"

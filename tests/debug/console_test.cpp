@@ -18,6 +18,7 @@
 #include "game/events/piggy_bank/piggy_bank_model.h"
 #include "game/events/roulette/roulette_draw_new_activity_model.h"
 #include "game/framework/my_main.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"

@@ -4,6 +4,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/deco_hooks.h"
 #include "game/deco/deco_manager.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "tests/support/reports.h"
 #include "tests/support/running_game.h"

@@ -3,6 +3,7 @@
 #include "game/events/level_rush/level_rush_activity_model.h"
 #include "game/events/no_die/map/challenge_map.h"
 #include "game/events/win_streak/win_streak_activity_model.h"
+#include "game/live/activity_type.h"
 #include "tests/events/contest_game.h"
 
 namespace events::contests_together_test {

@@ -4,6 +4,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/live/activity_type.h"
 #include "tests/support/event_game.h"
 #include "tests/support/fake_store.h"
 

@@ -5,6 +5,7 @@
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/events/resource_events.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_cook.h"
 #include "tests/support/saved_game.h"
 

@@ -5,6 +5,7 @@
 
 #include "game/config/cooking/game_config_manager.h"
 #include "game/net/messages/account.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_common.h"
 #include "tests/support/running_game.h"

@@ -2,6 +2,7 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/launch/campaign/robot_hand.h"
 #include "game/launch/tour/tour_sight.h"
+#include "game/live/activity_type.h"
 #include "game/ui/loading_transition_controller.h"
 #include "game/ui/popup_manager.h"
 #include "tests/home/at_home.h"

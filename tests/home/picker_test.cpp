@@ -8,6 +8,7 @@
 #include "game/deco/widgets/long_press_arrow_component.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/home/picker/festival_sales.h"
+#include "game/live/activity_type.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"

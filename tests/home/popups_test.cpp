@@ -6,6 +6,7 @@
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/worlds/map_list_controller.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
 #include "game/services/facebook_and_user_return_reward_controller.h"

@@ -7,6 +7,7 @@
 #include "game/config/time_conversions.h"
 #include "game/core/events/activity_events.h"
 #include "game/framework/fsm_param_decoration.h"
+#include "game/live/activity_type.h"
 #include "game/live/live_hooks.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"

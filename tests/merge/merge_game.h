@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/screen_points.h"
+#include "game/live/activity_type.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/screens/merge_main_controller.h"
 #include "game/merge/tables/table_loaders.h"

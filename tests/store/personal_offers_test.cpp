@@ -2,6 +2,7 @@
 
 #include "game/cooking/level/level_hooks.h"
 #include "game/home/daily/ui_welfare_controller.h"
+#include "game/live/activity_type.h"
 #include "game/live/live_hooks.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_currency.h"

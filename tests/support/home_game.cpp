@@ -6,6 +6,7 @@
 #include "game/framework/rewards.h"
 #include "game/guide/teaching.h"
 #include "game/launch/launch_plan.h"
+#include "game/net/messages/item_changes.h"
 
 namespace framework {
 

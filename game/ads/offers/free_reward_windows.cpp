@@ -3,6 +3,7 @@
 #include "game/ads/rules/ad_reports.h"
 #include "game/config/texts/amount_texts.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/ui/res_util.h"
 
 namespace ads {

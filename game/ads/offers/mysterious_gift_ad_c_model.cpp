@@ -8,6 +8,7 @@
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/popup_manager.h"

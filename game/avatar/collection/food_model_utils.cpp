@@ -7,6 +7,7 @@
 #include "game/config/table_manager.h"
 #include "game/deco/deco_world.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 

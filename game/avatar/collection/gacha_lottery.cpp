@@ -17,6 +17,7 @@
 #include "game/core/utils/string_utils.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 

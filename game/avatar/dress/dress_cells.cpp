@@ -7,6 +7,7 @@
 #include "game/core/events/resource_events.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_utils.h"
 #include "game/ui/clicks.h"

@@ -8,6 +8,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/core/collections/random_choice.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/net/messages/item_changes.h"
 
 namespace cooking {
 

@@ -16,6 +16,7 @@
 #include "game/cooking/stations/cook_component.h"
 #include "game/core/settings/small_food_helper.h"
 #include "game/guide/guide_widgets.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/camera_manager.h"
 #include "game/ui/layout_utils.h"

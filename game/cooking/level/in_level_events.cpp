@@ -2,6 +2,7 @@
 
 #include "game/cooking/events/activity_buff_model.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 

@@ -5,6 +5,7 @@
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/store/store_ui_model.h"
 

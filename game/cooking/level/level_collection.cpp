@@ -10,6 +10,8 @@
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/core/debug_util.h"
+#include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
@@ -148,6 +150,8 @@ int LevelCollection::GetUpgradeLevel(int upgradeId) const {
 }
 
 int LevelCollection::GetRemoteMapId() const { return CommonUtils::GetRemoteResMapId(MapId); }
+
+ItemChangeReasonArgs LevelCollection::Reason() const { return Reason(ItemChangeReason::PlayLevel); }
 
 ItemChangeReasonArgs LevelCollection::Reason(ItemChangeReason reason) const {
     return {reason, ToText(ActivityType == EActivityType::NONE ? LevelId : ActivityLevelId)};

@@ -45,7 +45,8 @@ public:
     int GetUpgradeLevel(int upgradeId) const;
     int GetRemoteMapId() const;
     // For what is spent or bought in this level.
-    ItemChangeReasonArgs Reason(ItemChangeReason reason = ItemChangeReason::PlayLevel) const;
+    ItemChangeReasonArgs Reason() const;
+    ItemChangeReasonArgs Reason(ItemChangeReason reason) const;
 
     bool IsExtraMode() const { return isExtraMode; }
     bool IsActivityRestaurant() const;

@@ -4,6 +4,7 @@
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_utils.h"
 #include "game/progress/extra_mode_manager.h"
 

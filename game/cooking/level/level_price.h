@@ -6,7 +6,10 @@
 #include "engine/base/map.h"
 #include "game/analytics/item_change_reason_args.h"
 #include "game/core/hook.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace cooking {
 

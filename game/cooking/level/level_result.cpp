@@ -16,6 +16,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/core/debug_util.h"
 #include "game/core/settings/configuration_controller.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/progress/upgrade_queries.h"

@@ -10,7 +10,10 @@
 #include "game/ads/ad_logic_manager.h"
 #include "game/analytics/item_change_reason_args.h"
 #include "game/core/resource_id.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace engine {
 class Sprite;

@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/level_ids.h"
 #include "game/cooking/level/in_level_events.h"
+#include "game/live/activity_type.h"
 
 namespace cooking {
 

@@ -4,6 +4,7 @@
 #include "game/ads/ad_logic_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/video_buff/video_random_buff_model.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"

@@ -10,6 +10,7 @@
 #include "game/debug/menus/debug_cmd_execute.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_world.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/downloads/asset_check_manager.h"
 #include "game/progress/key_model.h"

@@ -33,6 +33,7 @@
 #include "game/events/season_day/tickets/ticket_shop.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/daily/ui_beginner_sign_in_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/store/bundles/level_failed_bundle_model.h"

@@ -19,6 +19,7 @@
 #include "game/events/season_day/activity_ticket_model.h"
 #include "game/framework/player_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/save/storage_common.h"

@@ -5,6 +5,7 @@
 #include "game/core/debug_util.h"
 #include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/deco_manager.h"
+#include "game/live/activity_type.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/picture_utils.h"
 #include "game/ui/res_util.h"

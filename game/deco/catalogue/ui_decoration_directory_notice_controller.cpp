@@ -10,6 +10,7 @@
 #include "game/deco/camera/pinch_map_component.h"
 #include "game/deco/deco_manager.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/live/activity_type.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/ui_manager.h"

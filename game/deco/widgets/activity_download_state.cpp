@@ -2,6 +2,7 @@
 
 #include "game/config/texts/localization_manager.h"
 #include "game/live/activity_model.h"
+#include "game/live/activity_type.h"
 #include "game/progress/downloads/asset_check_manager.h"
 #include "game/ui/common_windows.h"
 

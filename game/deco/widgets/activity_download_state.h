@@ -8,7 +8,10 @@
 #include "engine/ui/slider.h"
 #include "game/assets/download_info.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace deco {
 
@@ -36,7 +39,7 @@ private:
 
     DownloadStateView view;
     Ref<Button> cellButton;
-    EActivityType activityType = EActivityType::NONE;
+    EActivityType activityType{};
     int downloadSeq = 0;  // only the latest display goes on
 };
 

@@ -11,6 +11,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/ui_guide_custom_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/ui/bars/res_bar_host.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/res_util.h"

@@ -10,6 +10,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/live/activity_type.h"
 #include "game/ui/client_helper.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/picture_utils.h"

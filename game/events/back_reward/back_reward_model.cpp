@@ -13,6 +13,7 @@
 #include "game/framework/rewards.h"
 #include "game/home/daily/local_day.h"
 #include "game/live/activity_entity.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"

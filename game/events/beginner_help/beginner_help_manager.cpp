@@ -10,6 +10,7 @@
 #include "game/events/beginner_help/cooking_fund_main_controller.h"
 #include "game/framework/rewards.h"
 #include "game/live/activity_entity.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/store/product_kinds.h"

@@ -5,6 +5,7 @@
 #include "game/events/bundles/special/special_bundle_controller.h"
 #include "game/events/bundles/steps/continuous_box_ui_controller.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::bundles {
 

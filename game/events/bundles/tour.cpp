@@ -3,6 +3,7 @@
 #include "game/events/bundles/magic_box/magical_sale_controller.h"
 #include "game/events/bundles/special/special_bundle_controller.h"
 #include "game/events/bundles/steps/continuous_box_ui_controller.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::bundles {

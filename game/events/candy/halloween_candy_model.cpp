@@ -4,6 +4,7 @@
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -5,6 +5,8 @@
 #include "game/events/shared/building_bundle.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/rewards.h"
+#include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 
 namespace events::christmas {
 

@@ -4,6 +4,7 @@
 #include "game/events/christmas/christmas_notices.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::christmas {
 

@@ -3,6 +3,7 @@
 #include "game/events/christmas/christmas_gift_controller.h"
 #include "game/events/christmas/christmas_main_controller.h"
 #include "game/events/christmas/christmas_notices.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::christmas {

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -1,6 +1,7 @@
 // How the collection ranking is tied into the rooms below it.
 #include "game/events/collection_rank/collect_challenge_leaderboard.h"
 #include "game/events/collection_rank/collect_challenge_windows.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 
 namespace events::collection_rank {

@@ -2,6 +2,7 @@
 #include "game/events/collection_rank/collect_challenge_leaderboard.h"
 #include "game/events/collection_rank/collect_challenge_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 
 namespace events::collection_rank {
 

@@ -6,6 +6,7 @@
 #include "game/events/combo_master/combo_master_reports.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"

@@ -3,6 +3,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/events/combo_master/combo_master_activity_model.h"
+#include "game/net/messages/item_changes.h"
 
 namespace events::combo_master {
 

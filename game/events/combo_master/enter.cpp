@@ -2,6 +2,7 @@
 #include "game/cooking/level/level_hooks.h"
 #include "game/events/combo_master/combo_master_reward_controller.h"
 #include "game/events/combo_master/combo_master_widgets.h"
+#include "game/live/activity_type.h"
 
 namespace events::combo_master {
 

@@ -2,6 +2,7 @@
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/events/combo_master/combo_master_reward_controller.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 
 namespace events::combo_master {
 

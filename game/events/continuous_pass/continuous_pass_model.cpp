@@ -5,6 +5,7 @@
 #include "game/events/continuous_pass/continuous_pass_reports.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_manager.h"
 

@@ -4,6 +4,7 @@
 #include "game/cooking/level/level_hooks.h"
 #include "game/events/continuous_pass/level_windows.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 
 namespace events::continuous_pass {

@@ -8,6 +8,7 @@
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/live/activity_model.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/start/restaurant_utils.h"
 #include "game/save/storage_cook.h"

@@ -12,6 +12,7 @@
 #include "game/events/shared/event_purchase.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -1,6 +1,7 @@
 // How the decoration shop is tied into the rooms below it.
 #include "game/events/decoration_shop/decoration_shop_windows.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/store/product_kinds.h"
 #include "game/ui/popup_manager.h"
 

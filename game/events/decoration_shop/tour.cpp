@@ -3,6 +3,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/events/decoration_shop/decoration_shop_windows.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::decoration_shop {

@@ -7,6 +7,7 @@
 #include "game/events/dice_board/windows/food_adventure_main_controller.h"
 #include "game/events/shared/event_purchase.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 

@@ -11,6 +11,7 @@
 #include "game/events/shared/event_rewards.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -4,6 +4,7 @@
 #include "game/events/easter/easter_notices.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace events::easter {

@@ -2,6 +2,7 @@
 
 #include "game/events/easter/easter_day_main_controller.h"
 #include "game/events/easter/easter_notices.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::easter {

@@ -2,6 +2,7 @@
 #include "game/deco/deco_hooks.h"
 #include "game/events/exclusive_decoration/exclusive_windows.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 
 namespace events::exclusive_decoration {

@@ -7,6 +7,7 @@
 #include "game/deco/deco_world.h"
 #include "game/events/shared/town_prizes.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 

@@ -4,6 +4,7 @@
 #include "game/deco/deco_node.h"
 #include "game/deco/deco_world.h"
 #include "game/events/exclusive_decoration/exclusive_windows.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::exclusive_decoration {

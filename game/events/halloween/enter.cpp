@@ -7,6 +7,7 @@
 #include "game/events/halloween/halloween_reports.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/store/shop/shop_hooks.h"
 #include "game/ui/res_util.h"
 

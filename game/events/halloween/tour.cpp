@@ -4,6 +4,7 @@
 #include "game/events/halloween/halloween_main_controller.h"
 #include "game/events/halloween/halloween_notices.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::halloween {

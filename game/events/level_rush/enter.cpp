@@ -3,6 +3,7 @@
 #include "game/events/level_rush/level_rush_controller.h"
 #include "game/events/level_rush/level_rush_schedule_ui_controller.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::level_rush {
 

@@ -2,6 +2,7 @@
 
 #include "game/config/events/event_config.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

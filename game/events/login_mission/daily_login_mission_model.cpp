@@ -5,6 +5,7 @@
 #include "game/events/login_mission/login_mission_reports.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/home/daily/local_day.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_manager.h"
 
 namespace events::login_mission {

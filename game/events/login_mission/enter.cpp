@@ -4,6 +4,7 @@
 #include "game/cooking/level/level_hooks.h"
 #include "game/events/login_mission/login_mission_windows.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::login_mission {
 

@@ -1,6 +1,7 @@
 #include "game/ui/tour.h"
 
 #include "game/events/login_mission/login_mission_windows.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::login_mission {

@@ -4,6 +4,7 @@
 #include "game/events/magic_hat/magic_hat_windows.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::magic_hat {
 

@@ -4,6 +4,7 @@
 
 #include "game/events/magic_hat/magic_hat_config_manager.h"
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/lottery_records.h"
 
 namespace events::magic_hat {

@@ -2,6 +2,7 @@
 
 #include "game/events/magic_hat/magic_hat_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::magic_hat {

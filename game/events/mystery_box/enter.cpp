@@ -3,6 +3,7 @@
 #include "game/events/mystery_box/mystery_box_windows.h"
 #include "game/events/shared/level_hat.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::mystery_box {
 

@@ -3,6 +3,7 @@
 #include "game/events/mystery_box/mystery_box_spare_windows.h"
 #include "game/events/shared/level_tour.h"
 #include "game/home/level_window/level_property_controller.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::mystery_box {

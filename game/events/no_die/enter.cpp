@@ -4,6 +4,7 @@
 #include "game/events/no_die/challenge_results.h"
 #include "game/events/no_die/map/challenge_map.h"
 #include "game/events/no_die/no_die_challenge_energy_model.h"
+#include "game/live/activity_type.h"
 #include "game/live/state_activity.h"
 
 namespace events::no_die {

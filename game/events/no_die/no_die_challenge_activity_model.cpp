@@ -4,6 +4,7 @@
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"

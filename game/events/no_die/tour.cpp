@@ -4,6 +4,7 @@
 #include "game/events/no_die/map/challenge_start.h"
 #include "game/events/no_die/no_die_challenge_energy_model.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 
 namespace events::no_die {
 

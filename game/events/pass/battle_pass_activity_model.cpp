@@ -6,6 +6,7 @@
 #include "game/events/pass/windows/pass_notices.h"
 #include "game/events/pass/windows/pass_offers.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -9,6 +9,7 @@
 #include "game/events/pass/battle_pass_config_manager.h"
 #include "game/events/shared/reward_track.h"
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/pass_records.h"
 #include "game/store/product_kinds.h"
 

@@ -4,6 +4,7 @@
 #include "game/events/pass/battle_pass_activity_model.h"
 #include "game/events/pass/pass_reports.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 
 namespace events::pass {

@@ -10,6 +10,7 @@
 #include "game/home/arrival_hooks.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/store/shop/shop_hooks.h"

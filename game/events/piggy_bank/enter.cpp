@@ -5,6 +5,7 @@
 #include "game/events/piggy_bank/piggy_bank_widgets.h"
 #include "game/events/shared/event_purchase.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/store/product_kinds.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"

@@ -5,6 +5,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/events/piggy_bank/piggy_bank_reports.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -3,6 +3,7 @@
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::piggy_bank {

@@ -5,6 +5,7 @@
 #include "game/events/race/windows/race_notices.h"
 #include "game/events/race/windows/race_widgets.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/net/api_manager.h"
 #include "game/ui/res_util.h"
 

@@ -4,6 +4,7 @@
 #include "game/events/roulette/windows/roulette_draw_controller.h"
 #include "game/events/roulette/windows/roulette_draw_new_controller.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 #include "game/ui/res_util.h"
 

@@ -4,6 +4,7 @@
 #include "game/core/utils/string_utils.h"
 #include "game/events/roulette/roulette_reports.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

@@ -5,6 +5,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/events/roulette/roulette_reports.h"
 #include "game/events/shared/event_rewards.h"
+#include "game/net/messages/item_changes.h"
 
 namespace events::roulette {
 

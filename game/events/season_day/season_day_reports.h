@@ -3,6 +3,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/cooking/level/game_bi_manager.h"
+#include "game/net/messages/item_changes.h"
 
 namespace events::season_day {
 

@@ -6,6 +6,8 @@
 #include "game/core/res_host_ui.h"
 #include "game/events/season_day/spring_day_activity_model.h"
 #include "game/events/season_day/summer_day_activity_model.h"
+#include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/ui_manager.h"
 

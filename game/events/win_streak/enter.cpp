@@ -2,6 +2,7 @@
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/events/win_streak/win_streak_widgets.h"
 #include "game/events/win_streak/win_streak_windows.h"
+#include "game/live/activity_type.h"
 
 namespace events::win_streak {
 

@@ -3,6 +3,7 @@
 #include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/events/win_streak/win_streak_windows.h"
 #include "game/home/level_window/level_property_controller.h"
+#include "game/live/activity_type.h"
 
 namespace events::win_streak {
 

@@ -9,6 +9,7 @@
 #include "game/home/daily/local_day.h"
 #include "game/home/daily/old_user_reward_model.h"
 #include "game/home/daily/ui_beginner_sign_in_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"

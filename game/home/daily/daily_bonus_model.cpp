@@ -10,6 +10,7 @@
 #include "game/home/daily/daily_reports.h"
 #include "game/home/daily/local_day.h"
 #include "game/home/daily/ui_daily_bouns_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"

@@ -6,6 +6,7 @@
 #include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/services/hourly_bonus_model.h"
 #include "game/store/store_ui_controller.h"
 #include "game/store/store_utils.h"

@@ -8,6 +8,7 @@
 #include "game/framework/rewards.h"
 #include "game/home/lives/buy_energy_controller.h"
 #include "game/live/activity_model.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"

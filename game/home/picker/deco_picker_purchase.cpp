@@ -10,6 +10,8 @@
 #include "game/home/picker/deco_picker.h"
 #include "game/home/picker/festival_sales.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
 #include "game/ui/res_util.h"

@@ -12,8 +12,11 @@
 #include "game/core/hook.h"
 #include "game/core/resource_id.h"
 #include "game/core/singletons.h"
-#include "game/live/activity_type.h"
 #include "game/ui/bars/res_bar.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace home {
 

@@ -4,6 +4,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/framework/rewards.h"
 #include "game/home/worlds/world_reports.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"

@@ -7,6 +7,7 @@
 #include "game/core/events/activity_events.h"
 #include "game/framework/my_main.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/live/activity_type.h"
 #include "game/ui/lists/scroll_view_extension.h"
 
 namespace home {

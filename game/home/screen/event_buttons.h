@@ -7,8 +7,11 @@
 #pragma once
 
 #include "engine/motion/animator.h"
-#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace home {
 

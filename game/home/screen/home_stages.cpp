@@ -17,6 +17,7 @@
 #include "game/home/screen/entry_buttons.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/home/worlds/map_list_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/new_world_model.h"

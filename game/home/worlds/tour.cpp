@@ -3,6 +3,7 @@
 #include "game/home/worlds/fragment1_controller.h"
 #include "game/home/worlds/map_list_controller.h"
 #include "game/home/worlds/ui_new_world_controller.h"
+#include "game/net/messages/item_changes.h"
 
 namespace home {
 

@@ -11,6 +11,7 @@
 #include "game/home/restaurants/restaurant_download.h"
 #include "game/home/worlds/goto_next_world.h"
 #include "game/home/worlds/world_reports.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/key_model.h"

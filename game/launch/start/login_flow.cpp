@@ -20,6 +20,7 @@
 #include "game/guide/teaching.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/start/launch_reports.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"

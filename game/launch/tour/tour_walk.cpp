@@ -9,6 +9,7 @@
 #include "game/launch/launch_plan.h"
 #include "game/launch/tour/tour_checks.h"
 #include "game/launch/tour/tour_sight.h"
+#include "game/net/messages/item_changes.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/loading_transition_controller.h"
 

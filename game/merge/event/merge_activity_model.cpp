@@ -16,6 +16,7 @@
 #include "game/merge/screens/merge_main_controller.h"
 #include "game/merge/tables/table_loaders.h"
 #include "game/merge/tasks/task_module_manager.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 #include "game/store/product_kinds.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/merge/tables/merge_rows.h"
 #include "game/save/events/merge_records.h"
 

@@ -8,6 +8,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/merge/event/merge_activity_model.h"
 #include "game/merge/screens/merge_main_controller.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/price_label.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"

@@ -4,7 +4,10 @@
 #include "engine/base/list.h"
 #include "game/assets/asset_group.h"
 #include "game/core/hook.h"
-#include "game/live/activity_type.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace progress::TownResources {
 

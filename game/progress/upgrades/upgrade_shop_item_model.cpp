@@ -13,6 +13,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/net/api_manager.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/upgrade_queries.h"
 #include "game/progress/upgrades/upgrade_reports.h"

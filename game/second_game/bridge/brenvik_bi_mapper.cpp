@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/analytics/bi_util.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"
 #include "game/second_game/level/play_one.h"

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/core/debug_util.h"
+#include "game/net/messages/item_changes.h"
 #include "game/second_game/services/brenvik_res.h"
 
 namespace second_game {

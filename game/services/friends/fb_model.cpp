@@ -8,6 +8,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/events/social_events.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_cook.h"
 #include "game/save/storage_manager.h"

@@ -10,6 +10,7 @@
 #include "game/deco/deco_hooks.h"
 #include "game/framework/rewards.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"

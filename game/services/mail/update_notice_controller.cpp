@@ -6,6 +6,7 @@
 #include "game/core/events/event_enum.h"
 #include "game/core/utils/string_utils.h"
 #include "game/framework/rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"
 #include "game/services/new_event_model.h"

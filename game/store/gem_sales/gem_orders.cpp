@@ -5,6 +5,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/store_events.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/gem_sales/new_chef_model.h"
 #include "game/store/gem_sales/store_sale_model.h"
 #include "game/store/shop/shop_cells.h"

@@ -12,6 +12,7 @@
 #include "game/live/activity_model.h"
 #include "game/live/live_hooks.h"
 #include "game/net/api_manager.h"
+#include "game/net/messages/item_changes.h"
 #include "game/net/messages/shop.h"
 #include "game/save/storage_global.h"
 #include "game/save/storage_manager.h"

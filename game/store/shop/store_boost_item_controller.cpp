@@ -2,6 +2,7 @@
 
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/shop/shop_hooks.h"
 #include "game/store/store_ui_model.h"

@@ -6,6 +6,7 @@
 
 #include "game/cooking/customers/avatar_config.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/live/activity_type.h"
 #include "tests/support/test_game.h"
 
 namespace cooking {

@@ -4,10 +4,13 @@
 #include "game/config/cooking/adjust_level_config_manager.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/level/level_collection.h"
-#include "game/live/activity_type.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/store/store_ui_model.h"
 #include "tests/config/cooking/cooking_tables.h"
+
+namespace live {
+enum class EActivityType;
+}  // namespace live
 
 namespace cooking {
 

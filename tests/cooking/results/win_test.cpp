@@ -2,6 +2,7 @@
 #include "game/config/cooking/world_config_manager.h"
 #include "game/cooking/results/win/level_completed_ui_controller.h"
 #include "game/cooking/results/win/level_star_progress_bar_controller.h"
+#include "game/live/activity_type.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/key_model.h"
 #include "game/ui/res_util.h"

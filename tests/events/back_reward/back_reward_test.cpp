@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/events/back_reward/return_ui_controller.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
 #include "tests/home/at_home.h"

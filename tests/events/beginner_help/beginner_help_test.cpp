@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/events/beginner_help/cooking_fund_main_controller.h"
+#include "game/live/activity_type.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"

@@ -7,6 +7,7 @@
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/events/candy/halloween_candy_model.h"
 #include "game/framework/my_main.h"
+#include "game/live/activity_type.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 

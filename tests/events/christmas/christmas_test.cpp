@@ -5,6 +5,7 @@
 #include "game/events/christmas/christmas_activity_model.h"
 #include "game/events/christmas/christmas_gift_activity_model.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"

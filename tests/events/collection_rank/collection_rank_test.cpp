@@ -2,6 +2,7 @@
 #include "game/cooking/robot/robot_settings.h"
 #include "game/events/collection_rank/collect_challenge_leaderboard.h"
 #include "game/events/collection_rank/collect_challenge_windows.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/storage_activity.h"
 #include "tests/events/contest_game.h"
 

@@ -1,5 +1,6 @@
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/events/combo_master/combo_master_reward_controller.h"
+#include "game/live/activity_type.h"
 #include "tests/events/contest_game.h"
 
 namespace events::combo_master::combo_master_test {

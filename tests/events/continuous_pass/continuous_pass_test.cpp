@@ -6,6 +6,7 @@
 #include "game/events/shared/level_tour.h"
 #include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/net/messages/level_info.h"
 #include "game/progress/energy_model.h"

@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/cf_config_manager.h"
 #include "game/events/cooking_fund/cooking_fund_main_ui_controller.h"
+#include "game/live/activity_type.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/save/storage_cook.h"
 #include "game/store/store_ui_model.h"

@@ -3,6 +3,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/events/decoration_shop/decoration_shop_windows.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/store/store_ui_model.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"

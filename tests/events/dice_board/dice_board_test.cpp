@@ -9,6 +9,7 @@
 #include "game/events/shared/level_tour.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/store/store_ui_model.h"
 #include "tests/home/at_home.h"

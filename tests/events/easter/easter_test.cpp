@@ -2,6 +2,7 @@
 
 #include "game/events/easter/easter_day_main_controller.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/store/store_ui_model.h"
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"

@@ -6,6 +6,7 @@
 #include "game/deco/deco_world.h"
 #include "game/events/exclusive_decoration/exclusive_prizes.h"
 #include "game/events/exclusive_decoration/exclusive_windows.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"

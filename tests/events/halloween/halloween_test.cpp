@@ -7,6 +7,7 @@
 #include "game/framework/my_main.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
+#include "game/live/activity_type.h"
 #include "tests/events/town_buildings.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"

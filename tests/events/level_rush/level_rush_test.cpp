@@ -1,4 +1,5 @@
 #include "game/events/level_rush/level_rush_controller.h"
+#include "game/live/activity_type.h"
 #include "tests/events/contest_game.h"
 
 namespace events::level_rush::level_rush_test {

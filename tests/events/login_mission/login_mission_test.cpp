@@ -4,6 +4,7 @@
 #include "game/cooking/level/level_hooks.h"
 #include "game/events/login_mission/login_mission_windows.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/store/store_ui_model.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"

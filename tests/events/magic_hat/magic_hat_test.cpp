@@ -5,6 +5,7 @@
 #include "game/cooking/level/game_static_member_manager.h"
 #include "game/events/magic_hat/magic_hat_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"

@@ -2,6 +2,7 @@
 
 #include "game/events/mystery_box/mystery_box_windows.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/store/store_ui_model.h"
 #include "tests/support/event_game.h"

@@ -3,6 +3,7 @@
 #include "game/events/no_die/map/challenge_lives.h"
 #include "game/events/no_die/map/challenge_notices.h"
 #include "game/events/no_die/no_die_challenge_energy_model.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"

@@ -6,6 +6,8 @@
 #include "engine/base/strings.h"
 #include "game/events/pass/battle_pass_activity_model.h"
 #include "game/events/pass/windows/battle_pass_main_controller.h"
+#include "game/live/activity_type.h"
+#include "game/net/messages/item_changes.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"
 #include "tests/support/reports.h"

@@ -6,6 +6,7 @@
 #include "game/events/halloween/halloween_main_controller.h"
 #include "game/events/pass/windows/battle_pass_upgrade_controller.h"
 #include "game/framework/player_manager.h"
+#include "game/live/activity_type.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"

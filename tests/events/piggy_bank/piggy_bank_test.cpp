@@ -3,6 +3,7 @@
 #include "game/core/events/resource_events.h"
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"

@@ -1,6 +1,7 @@
 #include "game/events/race/windows/race_main_window.h"
 #include "game/events/race/windows/race_notices.h"
 #include "game/guide/teaching.h"
+#include "game/live/activity_type.h"
 #include "tests/events/contest_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/music.h"

@@ -3,6 +3,7 @@
 #include "game/events/roulette/windows/roulette_draw_controller.h"
 #include "game/events/roulette/windows/roulette_draw_new_controller.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/live/activity_type.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"

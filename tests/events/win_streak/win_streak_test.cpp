@@ -3,6 +3,7 @@
 #include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/events/win_streak/win_streak_activity_model.h"
 #include "game/events/win_streak/win_streak_windows.h"
+#include "game/live/activity_type.h"
 #include "tests/events/contest_game.h"
 
 namespace events::win_streak::win_streak_test {

@@ -7,6 +7,7 @@
 #include "game/cooking/results/result_hooks.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"

@@ -4,6 +4,7 @@
 
 #include "game/cooking/level/level_collection.h"
 #include "game/framework/fsm_param_decoration.h"
+#include "game/net/messages/item_changes.h"
 
 namespace cooking {
 

@@ -2,6 +2,7 @@
 #include "game/cooking/results/result_reports.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/res_util.h"

@@ -5,6 +5,7 @@
 #include "game/events/bundles/steps/continuous_box_ui_controller.h"
 #include "game/events/shared/event_purchase.h"
 #include "game/events/shared/event_rewards.h"
+#include "game/net/messages/item_changes.h"
 #include "game/save/events/storage_activity.h"
 #include "game/save/storage_manager.h"
 

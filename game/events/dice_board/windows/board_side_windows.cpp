@@ -11,6 +11,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
+#include "game/net/messages/item_changes.h"
 #include "game/store/price_label.h"
 #include "game/ui/res_util.h"
 

@@ -3,6 +3,7 @@
 #include "game/events/dice_board/windows/board_side_windows.h"
 #include "game/events/dice_board/windows/food_adventure_main_controller.h"
 #include "game/events/shared/level_tour.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::dice_board {

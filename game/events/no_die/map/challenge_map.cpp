@@ -15,6 +15,7 @@
 #include "game/framework/fsm_param_decoration.h"
 #include "game/framework/my_main.h"
 #include "game/framework/small_states.h"
+#include "game/live/activity_type.h"
 #include "game/live/state_activity.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/ui/common_windows.h"

@@ -7,6 +7,7 @@
 #include "game/events/no_die/map/challenge_map.h"
 #include "game/events/no_die/no_die_challenge_energy_model.h"
 #include "game/framework/tiny_game_fsm_param.h"
+#include "game/live/activity_type.h"
 #include "game/progress/cooking_data_utils.h"
 
 namespace events::no_die {

@@ -4,6 +4,7 @@
 #include "game/events/pass/pass_reports.h"
 #include "game/events/pass/windows/battle_pass_main_controller.h"
 #include "game/events/shared/town_prizes.h"
+#include "game/live/activity_type.h"
 #include "game/ui/popup_manager.h"
 
 namespace events::pass {

@@ -5,6 +5,7 @@
 #include "game/events/pass/windows/pass_notices.h"
 #include "game/events/pass/windows/pass_offers.h"
 #include "game/events/pass/windows/pass_tips.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/store/store_ui_controller.h"

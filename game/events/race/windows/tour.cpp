@@ -3,6 +3,7 @@
 #include "game/events/race/windows/race_spares.h"
 #include "game/events/shared/level_tour.h"
 #include "game/home/screen/event_buttons.h"
+#include "game/live/activity_type.h"
 
 namespace events::race {
 

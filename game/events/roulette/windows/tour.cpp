@@ -2,6 +2,7 @@
 
 #include "game/events/roulette/windows/roulette_draw_controller.h"
 #include "game/events/roulette/windows/roulette_draw_new_controller.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 
 namespace events::roulette {

@@ -13,6 +13,7 @@
 #include "game/events/season_day/summer/summer_day_coins.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/progress/client_mgr.h"
 #include "game/ui/res_util.h"

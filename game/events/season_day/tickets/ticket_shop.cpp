@@ -11,6 +11,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/rewards.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/ui/res_util.h"
 
