@@ -18,4 +18,7 @@ foreach(recipes IN LISTS recipe_files)
         COMMENT "Playing the sounds of ${name}")
     list(APPEND sound_levels ${levels})
 endforeach()
-add_custom_target(sounds ALL DEPENDS ${sound_levels})
+set(swept ${CMAKE_BINARY_DIR}/sounds.swept)
+add_custom_command(OUTPUT ${swept} DEPENDS ${sound_levels} cmake/sweep.sh
+    COMMAND ${CMAKE_SOURCE_DIR}/cmake/sweep.sh ${folder} ${sound_levels} && touch ${swept})
+add_custom_target(sounds ALL DEPENDS ${swept})

@@ -29,4 +29,7 @@ foreach(atlas IN LISTS atlases)
         COMMENT "Drawing the sprites of ${name}")
     list(APPEND sprite_indexes ${index})
 endforeach()
-add_custom_target(sprites ALL DEPENDS ${sprite_indexes})
+set(swept ${CMAKE_BINARY_DIR}/sprites.swept)
+add_custom_command(OUTPUT ${swept} DEPENDS ${sprite_indexes} cmake/sweep.sh
+    COMMAND ${CMAKE_SOURCE_DIR}/cmake/sweep.sh ${folder} ${sprite_indexes} && touch ${swept})
+add_custom_target(sprites ALL DEPENDS ${swept})

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int CellSide = 16, CellsAcross = 64, PageSide = CellSide * CellsAcross;
 constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one pixel
-constexpr int Gap = 8;     // at least; so that neighbours don't shine through when a sprite is drawn small
+constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
 constexpr double SecondsUnseen = 30;
 constexpr float ShownAtHalf = 1.45f;  // from here on the card uses the first smaller copy
 
@@ -73,7 +73,7 @@ PicturesOnCard& OnCard() {
     return *pictures;
 }
 
-int CellsFor(int pixels) { return (pixels + Gap + CellSide - 1) / CellSide; }
+int CellsFor(int pixels) { return (pixels + 2 * Gap + CellSide - 1) / CellSide; }
 
 void MakeTexture(PicturePage& page) {
     glGenTextures(1, &page.name);
@@ -103,13 +103,13 @@ void Halve(std::vector<uint8_t>& pixels, int width, int height) {
     }
 }
 
-// All of its cells are filled: what lay there before would shine in at the edges.
+// All of its cells are filled: what lay there before would be seen at the edges.
 std::vector<uint8_t> CellsOf(const PlaceOnPage& place, const Texture::Body& picture) {
     int width = place.across * CellSide * place.pixelsInOne, height = place.high * CellSide * place.pixelsInOne;
     std::vector<uint8_t> level(size_t(width) * size_t(height) * 4), cells;
-    size_t row = size_t(picture.width) * 4;
-    for (int y = 0; y < picture.height && !picture.pixels.empty(); ++y)
-        std::copy_n(&picture.pixels[size_t(y) * row], row, &level[size_t(y) * size_t(width) * 4]);
+    size_t row = size_t(picture.width) * 4, gap = size_t(Gap * place.pixelsInOne);
+    for (size_t y = 0; y < size_t(picture.height) && !picture.pixels.empty(); ++y)
+        std::copy_n(&picture.pixels[y * row], row, &level[((y + gap) * size_t(width) + gap) * 4]);
     if (place.pixelsInOne == 2) Halve(level, std::exchange(width, width / 2), std::exchange(height, height / 2));
     cells.reserve(size_t(width) * size_t(height) * 6);
     for (int copy = 0; copy < Levels; ++copy) {
@@ -143,7 +143,7 @@ void Decode(ComingPicture& coming) {
 
 bool FitsOnPage(const Texture::Body& body) {
     return body.isStored && body.format == TextureFormat::Full && body.sampling == TextureSampling() &&
-           std::max(body.width, body.height) + Gap <= PageSide;
+           std::max(body.width, body.height) + 2 * Gap <= PageSide;
 }
 
 }  // namespace
@@ -169,8 +169,8 @@ StoredPicture FindPicture(const Texture& texture, float shrink) {
         std::vector<uint8_t>().swap(body->pixels);
     }
     float pixel = 1.0f / float(PageSide * place.pixelsInOne);
-    return {
-        OnCard().pages[size_t(place.page)].name, Vec2{float(place.x), float(place.y)} / CellsAcross, {pixel, pixel}};
+    Vec2 origin{float(place.x * CellSide + Gap), float(place.y * CellSide + Gap)};
+    return {OnCard().pages[size_t(place.page)].name, origin / PageSide, {pixel, pixel}};
 }
 
 void FillPages() {

@@ -16,9 +16,10 @@ namespace engine {
 namespace {
 
 constexpr int SamplesToAPixel = 4;
-constexpr float ShadowDrift = 1.2f;  // times its softness
-constexpr float PixelsAround = 12;   // for shadows that have drifted, and outlines
-constexpr float LayOutSize = 100;    // fonts set text in canvas units
+constexpr float MostSampled = 1'400'000;  // pixels at a time; a larger picture is drawn in bands
+constexpr float ShadowDrift = 1.2f;       // times its softness
+constexpr float PixelsAround = 12;        // for shadows that have drifted, and outlines
+constexpr float LayOutSize = 100;         // fonts set text in canvas units
 
 Vec4 AsVector(Rect rect) { return {rect.x, rect.y, rect.width, rect.height}; }
 Vec3 AsVector(Colour colour) { return {colour.r, colour.g, colour.b}; }
@@ -85,11 +86,18 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     // The flat painter sends nothing before its end, and draws then where it was told to at its beginning.
     int flatCanvas = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &flatCanvas);
-    const Texture& picture = Render(camera.PictureSize(), pixels);
-    glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
     painter.Place({});
     painter.Tint({});
-    painter.DrawSprite({picture, pixels}, pixels);
+    FillPages();
+    SendCopies();
+    Vec2 whole = camera.PictureSize(), band{whole.x, std::ceil(whole.y / std::ceil(whole.x * whole.y / MostSampled))};
+    for (float low = 0; low < whole.y; low += band.y) {
+        Rect part = Common(pixels, {0, low, band.x, band.y});
+        if (!(part.height > 0)) continue;
+        Rect within{part.x, part.y - low, part.width, part.height};
+        painter.DrawSprite({Render(whole, low, band, within), within}, part);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
 }
 
 int SolidPainter::EndPicture() {
@@ -164,32 +172,25 @@ void SolidPainter::AddText(const Font& font, TextView text, const Matrix& place,
     }
 }
 
-const Texture& SolidPainter::Render(Vec2 size, Rect pixels) {
-    if (context != GraphicsContext()) {
-        context = GraphicsContext();
-        samples = {};
-        pictures.clear();
-        glGenVertexArrays(1, &layout);
-        glGenBuffers(1, &copyBuffer);
-    }
+// Of a whole picture this band, from `low` on. `pixels` are those of the band that matter.
+const Texture& SolidPainter::Render(Vec2 whole, float low, Vec2 size, Rect pixels) {
     if (picturesUsed == pictures.size()) pictures.emplace_back();
     Texture& picture = pictures[picturesUsed++];
     if (picture.IsNone() || picture.Size() != size)
         picture = MakeTexturePage(int(size.x), int(size.y), TextureFormat::Full, false);
 
-    FillPages();
     DrawInto(picture.Inside());
     ++textureChanges;
     UseSamples(size);
-    glViewport(0, 0, int(size.x), int(size.y));
+    glViewport(0, -int(low), int(whole.x), int(whole.y));
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     DrawGroups();
 
-    int left = int(pixels.x), low = int(pixels.y), right = int(pixels.Right()), high = int(pixels.Top());
+    int left = int(pixels.x), bottom = int(pixels.y), right = int(pixels.Right()), top = int(pixels.Top());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Inside()->canvas);
-    glBlitFramebuffer(left, low, right, high, left, low, right, high, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     return picture;
 }
 
@@ -226,7 +227,14 @@ void SolidPainter::PutOnCard(const SolidShape& shape) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, shape.triangles.size() * 4, shape.triangles.data(), GL_STATIC_DRAW);
 }
 
-void SolidPainter::DrawGroups() {
+void SolidPainter::SendCopies() {
+    if (context != GraphicsContext()) {
+        context = GraphicsContext();
+        samples = {};
+        pictures.clear();
+        glGenVertexArrays(1, &layout);
+        glGenBuffers(1, &copyBuffer);
+    }
     Scratch<SolidCopy> copies;
     for (Group& group : groups) {
         // Of two sprites that overlap, the farther one is blended first.
@@ -236,10 +244,12 @@ void SolidPainter::DrawGroups() {
                               [&](const SolidCopy& copy) { return -Dot(away, copy.place.Point({0.5f, 0.5f, 0})); });
         copies.insert(copies.end(), group.copies.begin(), group.copies.end());
     }
-    glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, copyBuffer);
     glBufferData(GL_ARRAY_BUFFER, copies.size() * sizeof(SolidCopy), copies.data(), GL_STREAM_DRAW);
+}
 
+void SolidPainter::DrawGroups() {
+    glBindVertexArray(layout);
     glEnable(GL_DEPTH_TEST);
     glFrontFace(GL_CW);
     size_t firstByte = 0;

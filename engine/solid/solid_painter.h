@@ -45,9 +45,10 @@ private:
     SolidPainter();
     void Add(SolidProgram program, const SolidShape& shape, unsigned texture, const SolidCopy& copy);
     Rect Gather(const Camera& camera);
-    const Texture& Render(Vec2 size, Rect pixels);
+    const Texture& Render(Vec2 whole, float low, Vec2 size, Rect pixels);
     void UseSamples(Vec2 size);
     void ReleaseSamples();
+    void SendCopies();
     void DrawGroups();
     static void PutOnCard(const SolidShape& shape);
 

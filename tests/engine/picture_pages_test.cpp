@@ -83,16 +83,19 @@ TEST_F(PicturePages, WhatIsNotDrawnForLongGivesItsPlaceBackAndIsReadAgain) {
     EXPECT_EQ(first[0].Inside()->place.page, -1);
     EXPECT_EQ(second[0].Inside()->place.page, 0);
 
-    // A smaller one in its place shows nothing of it, not even at its edge.
-    Texture small = Picture(4, 20, 20);
+    // Smaller ones in its place show nothing of it: beyond their edges, into which they fade, all is clear.
+    std::vector<Texture> tiny{Picture(4, 8, 8)};
+    Draw(tiny, 61);
+    Texture small = Picture(5, 20, 20);
     painter->Begin(*screen, {0, 0, Side, Side}, {0, 0, 0, 1});
-    painter->DrawSprite(small, {0, 0, 200, 200});
+    painter->DrawSprite(small, {20, 20, 200, 200});
     painter->End();
-    EXPECT_EQ(screen->Pixels()[(100 * Side + 199) * 4 + 2], 0);
-    EXPECT_EQ(NumberAt(100, 100), 4);
+    EXPECT_EQ(NumberAt(120, 120), 5);
+    for (Vec2 edge : {Vec2(120, 20), Vec2(120, 219), Vec2(20, 120), Vec2(219, 120)})
+        EXPECT_LT(screen->Pixels()[(size_t(edge.y) * Side + size_t(edge.x)) * 4 + 1], 70) << edge.x << " " << edge.y;
 
     Draw(first, 62);
-    EXPECT_EQ(reads, 6);
+    EXPECT_EQ(reads, 7);
     EXPECT_EQ(NumberAt(100, 50), 1);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/solid/solids.h"
 
 #include "engine/draw/camera.h"
+#include "engine/draw/render_target.h"
 #include "engine/physics/bodies.h"
 #include "engine/solid/shape_builder.h"
 #include "tests/support/small_screen.h"
@@ -65,6 +66,21 @@ TEST_F(Solids, AreLitAndHaveSmoothEdgesAndHideTheShadowsBehindThem) {
     EXPECT_EQ(At(30, 20), "505");
     EXPECT_EQ(At(10, 20), "090");
     EXPECT_EQ(At(40, 28), "757") << "half of this pixel is the cube";
+}
+
+TEST_F(Solids, ALargePictureHasNoSeams) {
+    Ref<Camera> camera = LookDown(1);
+    Cube({}, Green);
+    RenderTarget large(2100, 1400);  // drawn in several bands
+    Drawing::Current().Render(*camera, large);
+    std::vector<uint8_t> pixels = large.Picture().Pixels();
+    std::string column;
+    for (size_t y = 0; y < 1400; ++y) {
+        char letter = pixels[(y * 2100 + 1050) * 4 + 1] == 255 ? 'G' : '-';
+        if (column.empty() || column.back() != letter) column += letter;
+    }
+    EXPECT_EQ(column, "-G-");
+    EXPECT_EQ(At(large.Picture(), 1050, 352) + At(large.Picture(), 1050, 1048), "090090");
 }
 
 TEST(SolidShapes, AreReadFromAFileAndHitByRaysAsTheyAreTurned) {
