@@ -4,6 +4,7 @@
 #include "engine/scene/layers.h"
 #include "engine/ui/arrival.h"
 #include "engine/ui/control.h"
+#include "engine/ui/fly_in.h"
 #include "engine/ui/group.h"
 
 namespace engine {
@@ -98,6 +99,12 @@ void Canvases::Walk(const Node* node, Around around) {
                 around.alpha *= group->alpha;
                 around.blocksHits &= *group->blocksHits;
                 arrival = As<Arrival>(group);
+                if (auto* comer = As<FlyIn>(group); comer && comer->IsFlying()) {
+                    around.sheet = Begin(around.sheet->canvas, around.sheet->outermost);
+                    ++around.sheet->rank.order;
+                    around.shift += comer->Shift();
+                    around.mask = outerMask = -1;
+                }
                 break;
             }
             case CanvasPart::Role::Control:

@@ -11,7 +11,7 @@ struct CanvasItem {
     Graphic* graphic;
     float alpha;  // of all groups around it
     int mask;     // -1 for none
-    Vec3 shift;   // from its place in the world, while what it belongs to arrives
+    Vec3 shift;   // from its place in the world, while what it belongs to arrives or flies in
 };
 
 struct CanvasMask {

@@ -136,7 +136,7 @@ TEST(DeskServing, WhatIsThrownAwayShrinksInTheDustbinAndLeavesNoNode) {
     int partsOfTheBin = game.desk->DustbinTS->ChildCount();
     int ended = 0;
     game.desk->ThrowFood(game.desk->node->Find("Vase"), 0, [&] { ++ended; });
-    game.desk->ThrowFood(nullptr, JamToast, [&] { ++ended; });
+    game.desk->ThrowFood(nullptr, JamToast, [&] { ++ended; }, &game.Plate(LeftPlate));
     EXPECT_EQ(game.desk->DustbinTS->ChildCount(), partsOfTheBin + 1);
     EXPECT_NE(ShownChildren(game.desk->FlyFoodRoot), "");
     EXPECT_TRUE(game.IsSounding("sfx_trash"));

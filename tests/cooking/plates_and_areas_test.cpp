@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/template.h"
+#include "engine/ui/fly_in.h"
 #include "game/cooking/level/food_helper.h"
 #include "tests/cooking/kitchen_game.h"
 #include "tests/cooking/small_kitchen.h"
@@ -40,12 +41,40 @@ TEST(Plates, HoweverTapsAndBouncesCutIntoEachOtherAllComesToRest) {
     KitchenGame game({.assets = PutKitchen});
     game.TapArea(ToastTub);
     Ref<Node> dish = game.desk->node->Find("LeftPlate/Level0/Scale");
-    EXPECT_GT(dish->Find("Toast")->LocalScale().x, dish->Find("Toast")->LocalScale().y);
     EXPECT_GT(game.desk->node->Find("ToastTub/Level0")->LocalScale().x, 1);
+    game.Run(0.15f);
+    EXPECT_GT(dish->Find("Toast")->LocalScale().x, dish->Find("Toast")->LocalScale().y);
 
     for (int area : {HamTub, LeftPlate, JamTub, LeftPlate, LeftPlate, ToastTub}) game.TapArea(area);
     game.Run(0.5f);
     for (Ref<Node> node : {dish->Parent(), dish, dish->Find("Toast")}) EXPECT_EQ(node->LocalScale(), Vec3(1, 1, 1));
+}
+
+TEST(Plates, FoodIsThereAtOnceButSeenToFlyFromTheTappedStation) {
+    struct Case {
+        Area station;
+        TextView food;
+        float secondsBefore;
+    };
+    const Case cases[] = {
+        {ToastTub, "LeftPlate/Level0/Scale/Toast", 0},
+        {JamTub, "LeftPlate/Level0/Scale/Jam", 0},
+        {ToastTub, "RightPlate/Level0/Scale/Toast", 0},
+        {EggTub, "Pot/Normal/Level0/Work/Phase0/food", 0},
+        {Pot, "EggCup/Level0", 1.1f},
+    };
+    KitchenGame game({.assets = PutKitchen});
+    game.desk->node->Find("EggCup")->SetLocalPosition({300, -300, 0});
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.food);
+        game.Run(c.secondsBefore);
+        game.TapArea(c.station);
+        Ref<Node> food = game.desk->node->Find(c.food);
+        ASSERT_TRUE(food->IsActiveInHierarchy());
+        Vec3 way = food->Position() - game.desk->GetAreaById(c.station)->node->Position();
+        ASSERT_TRUE(food->Get<FlyIn>());
+        EXPECT_LT((way + food->Get<FlyIn>()->Shift()).Length(), way.Length() / 2);
+    }
 }
 
 TEST(Plates, AMachinesProductFliesToTheTrayWhichRefusesTapsMeanwhile) {

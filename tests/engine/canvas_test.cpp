@@ -3,6 +3,7 @@
 
 #include "engine/ui/arrival.h"
 #include "engine/ui/canvases.h"
+#include "engine/ui/fly_in.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/mask.h"
@@ -156,6 +157,34 @@ TEST_F(CanvasTest, TheSafeAreaFollowsTheScreen) {
     game.Tick();
     EXPECT_EQ(safe->Size(), (Vec2{1134, 700}));
     EXPECT_EQ(safe->Position().XY(), (Vec2{667, 350}));
+}
+
+TEST_F(CanvasTest, WhatFliesInLiesInItsPlaceAndIsSeenAboveTheRestOnItsWay) {
+    Ref<Node> bun = AddPlate("Bun", canvas);
+    AddPlate("Table", canvas);
+    auto seen = [] { return Canvases::Current().Sheets().back()->items.back(); };
+    Vec3 start = bun->Position() + Vec3{200, 0, 0};
+    int landed = 0;
+    Ref<FlyIn> flight = bun->Add<FlyIn>();
+    flight->From(start, 0.2f, [&] { ++landed; });
+    game.Run(0.1f);
+    EXPECT_EQ(seen().graphic->node->Name(), "Bun");
+    EXPECT_NEAR(seen().shift.x, 100, 10);
+    EXPECT_GT(seen().shift.y, 30) << "it comes in an arc";
+    EXPECT_EQ(Hits(), "Bun Table ") << "touches go by the places of the nodes";
+
+    flight->From(start, 0.2f, [&] { ++landed; });
+    game.Run(0.15f);
+    EXPECT_EQ(landed, 0) << "the second flight took the place of the first";
+    game.Run(0.1f);
+    EXPECT_EQ(landed, 1);
+    EXPECT_EQ(seen().graphic->node->Name(), "Table");
+    EXPECT_EQ(flight->Shift(), Vec3());
+
+    flight->From(start, 0.2f, [&] { ++landed; });
+    bun->SetActive(false);
+    game.Run(0.3f);
+    EXPECT_EQ(landed, 1) << "nobody saw it";
 }
 
 TEST_F(CanvasTest, RowsArriveOneAfterTheOtherAndATouchEndsIt) {

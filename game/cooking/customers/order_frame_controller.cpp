@@ -22,7 +22,7 @@ constexpr float OneDishBubbleHeight = 90, OrderedDishStep = 76;
 constexpr float BubbleAboveCounter = 170;  // its middle
 constexpr float BubblePopFrom = 0.6f, BubblePopSeconds = 0.25f;
 constexpr float MoodPopFrom = 1.35f, MoodPopSeconds = 0.22f;
-constexpr float TickPulseScale = 2, TickPulseSeconds = 0.1f;
+constexpr float LandingSeconds = 0.2f;
 constexpr float TickStaysSeconds = 0.8f;
 constexpr float BarShinesSeconds = 1;
 
@@ -166,10 +166,8 @@ void OrderFrameController::ProvideFood(int foodId, int foodIndex) {
     if (foodIndex < 0 || foodIndex >= FoodsMap.size() || FoodsMap[foodIndex].foodId != foodId) return;
     Ref<Node> icon = LastPrivideFoodTs = FoodsMap[foodIndex].icon;
     served.push_back({icon, TickStaysSeconds, TickStaysSeconds});
-    Sequence(icon)
-        .Append(ScaleTo(icon, TickPulseScale, TickPulseSeconds))
-        .Append(ScaleTo(icon, 1, TickPulseSeconds))
-        .OnComplete(this, [this, icon] { ShowFoodChecked(icon); });
+    icon->SetLocalScale(ServedScale);
+    ScaleTo(icon, 1, LandingSeconds).OnComplete(this, [this, icon] { ShowFoodChecked(icon); });
     ShowMood();
 }
 

@@ -21,6 +21,8 @@ class LevelCollection;
 class OrderFrameController : public Component {
     COMPONENT(OrderFrameController)
 public:
+    static constexpr float ServedScale = 1.2f;  // to which a dish grows on its way here
+
     struct Slot {
         int foodId;
         Ref<Node> icon;

@@ -84,7 +84,8 @@ public:
     void CheckClickEvent(Vec2 clickPos, bool force);
 
     // --- from station to station (desk_routing.cpp) ---
-    // Each answers whether some station took the food, or would. From a `cook` it flies; that may be none.
+    // Each answers whether some station took the food, or would. A `cook`, which may be none, delivers what it has made;
+    // from a tapped station `from` the food is only seen to come.
 
     // True when the area has a plate, whether that takes the food or not.
     bool AddProductionFoodToPlateOneByOne(Ref<CookComponent> cook, int foodId, int areaId);
@@ -92,7 +93,7 @@ public:
     // One portion to each plate that takes it, `gatherCount` at most.
     bool AddProductionFoodToPlate(Ref<CookComponent> cook, int foodId, int gatherCount);
     // To the first plate that takes it; only then `taken` runs.
-    bool AddChildFoodToPlate(int foodId, const Function<void()>& taken = {});
+    bool AddChildFoodToPlate(int foodId, const Function<void()>& taken = {}, Ref<BaseComponent> from = nullptr);
     bool Precheck_AddChildFoodToPlate(int foodId);
     bool CheckIfHasPlateArea(int foodId);
 
@@ -101,9 +102,9 @@ public:
     bool IsLackLimitFood(int foodId);
     bool CheckIfHasLimitFoodArea(int foodId);
 
-    bool AddKeepInputOrderFood(int foodId);
+    bool AddKeepInputOrderFood(int foodId, Ref<BaseComponent> from = nullptr);
     bool Precheck_AddKeepInputOrderFood(int foodId);
-    bool AddAndShowRawFood(int foodId);
+    bool AddAndShowRawFood(int foodId, Ref<BaseComponent> from = nullptr);
     bool Precheck_AddAndShowRawFood(int foodId);
 
     // --- to customers and the dustbin (desk_serving.cpp) ---
@@ -112,8 +113,9 @@ public:
     bool ProvideFoodToCustomer(int foodId, Ref<BaseComponent> component);
     bool Precheck_ProvideFoodToCustomer(int foodId, Ref<BaseComponent> component);
     bool IfHasFoodFlying() const { return !servings.empty(); }
-    // Shows a copy of `targetFood` shrinking in the dustbin; without one, the picture of the food. Then `action` runs.
-    void ThrowFood(Ref<Node> targetFood, int foodId, Function<void()> action = {});
+    // Shows a copy of `targetFood` flying from a station and shrinking in the dustbin; without one, the picture of the
+    // food. Then `action` runs.
+    void ThrowFood(Ref<Node> targetFood, int foodId, Function<void()> action = {}, Ref<BaseComponent> from = nullptr);
 
     void Destroyed() override;
 

@@ -41,8 +41,10 @@ bool DeskController::AddProductionFoodToPlate(Ref<CookComponent> cook, int foodI
                            [=](auto plate) { return plate->AddChildFood(foodId, false, cook); });
 }
 
-bool DeskController::AddChildFoodToPlate(int foodId, const Function<void()>& taken) {
-    if (!AddProductionFoodToPlate(nullptr, foodId, 1)) return false;
+bool DeskController::AddChildFoodToPlate(int foodId, const Function<void()>& taken, Ref<BaseComponent> from) {
+    if (!HandOutPortions(PlateComponents, 1,
+                         [=](auto plate) { return plate->AddChildFood(foodId, false, nullptr, from); }))
+        return false;
     if (taken) taken();
     return true;
 }
@@ -71,16 +73,18 @@ bool DeskController::CheckIfHasLimitFoodArea(int foodId) {
 
 // --- to machines -----------------------------------------------------------------------------------------------------
 
-bool DeskController::AddKeepInputOrderFood(int foodId) {
-    return HandOutPortions(CookComponents, 1, [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, false); });
+bool DeskController::AddKeepInputOrderFood(int foodId, Ref<BaseComponent> from) {
+    return HandOutPortions(CookComponents, 1,
+                           [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, false, from); });
 }
 
 bool DeskController::Precheck_AddKeepInputOrderFood(int foodId) {
     return any_of(CookComponents, [=](auto cook) { return cook->AddKeepInputOrderFood(foodId, true); });
 }
 
-bool DeskController::AddAndShowRawFood(int foodId) {
-    return HandOutPortions(CookComponents, 1, [=](auto cook) { return cook->StartProcessRawFoodWork(foodId, false); });
+bool DeskController::AddAndShowRawFood(int foodId, Ref<BaseComponent> from) {
+    return HandOutPortions(CookComponents, 1,
+                           [=](auto cook) { return cook->StartProcessRawFoodWork(foodId, false, from); });
 }
 
 bool DeskController::Precheck_AddAndShowRawFood(int foodId) {

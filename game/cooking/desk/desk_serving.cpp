@@ -1,5 +1,6 @@
 // How food leaves the kitchen: through the air to a customer, or into the dustbin.
 #include "engine/base/error.h"
+#include "engine/ui/fly_in.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -9,6 +10,7 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/stations/base_component.h"
 #include "game/cooking/stations/food_delivery.h"
+#include "game/cooking/stations/food_nodes.h"
 #include "game/core/debug_util.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/my_main.h"
@@ -17,7 +19,7 @@ namespace cooking {
 namespace {
 
 constexpr float ThrownScale = 0.6f, ThrownAwayScale = 0.2f;
-constexpr float ThrowSeconds = 0.4f;
+constexpr float ThrowSeconds = 0.4f, ThrowFlightSeconds = 0.2f;
 constexpr int MapOfLargeFoods = 4;
 constexpr float ThrownLargeFoodScale = 0.4f;
 
@@ -46,12 +48,16 @@ bool DeskController::ProvideFoodToCustomer(int foodId, Ref<BaseComponent> compon
 
     Vec3 start = component->GetFlyTransform()->Position();
     Ref<Node> food = FoodHelper::GenerateFlyFoodNodeFromPool(*collection, foodId, start);
+    food->SetLocalScale(1);
     food->SetActive(true);
     component->Reset();
     LogServing("飞飞飞:", foodId, *order);
     EventDispatcher::Instance().DispatchEvent(GuideGameEvent(GameGuideEventTypeEnum::ProvideFood, foodId));
 
-    Tween flight = MoveTo(food, bubble.GetFoodNodeByIndex(order->foodIndex)->Position(), FoodFlightSeconds);
+    Sequence flight(food);
+    Vec3 goal = bubble.GetFoodNodeByIndex(order->foodIndex)->Position();
+    flight.Append(Toss(food, goal, FoodFlightSeconds).Ease(Ease::QuadIn));
+    flight.Join(ScaleTo(food, OrderFrameController::ServedScale, FoodFlightSeconds));
     flight.OnComplete(this, [this, food, foodId, order = *order] { LandServing(food, foodId, order); });
     servings.push_back({food, flight});
     return true;
@@ -67,7 +73,7 @@ void DeskController::LandServing(Ref<Node> food, int foodId, const OrderMatch& o
     servings.RemoveIf([food](const Serving& serving) { return serving.food == food; });
 }
 
-void DeskController::ThrowFood(Ref<Node> targetFood, int foodId, Function<void()> action) {
+void DeskController::ThrowFood(Ref<Node> targetFood, int foodId, Function<void()> action, Ref<BaseComponent> from) {
     ++GameBIManager::Instance().LevelInfo.foodThrow;
     AudioLogicManager::Instance().PlaySound("sfx_trash");
 
@@ -76,6 +82,8 @@ void DeskController::ThrowFood(Ref<Node> targetFood, int foodId, Function<void()
                                : targetFood->CopyInto(DustbinTS);
     waste->SetLocalScale(collection->MapId == MapOfLargeFoods ? ThrownLargeFoodScale : ThrownScale);
     waste->SetActive(true);
+    if (from)
+        waste->GetOrAdd<FlyIn>()->From(from->node->Position(), ThrowFlightSeconds, [bin = DustbinTS] { Squash(bin); });
     ScaleTo(waste, ThrownAwayScale, ThrowSeconds).OwnedBy(this).OnComplete(this, [waste, isPooled, action] {
         waste->SetActive(false);
         waste->SetLocalScale(1);

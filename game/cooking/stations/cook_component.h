@@ -81,10 +81,12 @@ public:
     bool Precheck_OnDoubleClick() override;
     void TryAutoServe();
 
+    // What they take is seen to come from the station `from`.
+
     // Whether it takes the food. Even a precheck makes that its supply material.
-    bool StartProcessRawFoodWork(int foodId, bool onlyPrecheck);
+    bool StartProcessRawFoodWork(int foodId, bool onlyPrecheck, Ref<BaseComponent> from = nullptr);
     // Whether it is the food's turn. The last one starts the work; the slots are free again after the delivery.
-    bool AddKeepInputOrderFood(int foodId, bool onlyPrecheck);
+    bool AddKeepInputOrderFood(int foodId, bool onlyPrecheck, Ref<BaseComponent> from = nullptr);
     void DropCookedFood();
     void DropOverCookedFood();
 

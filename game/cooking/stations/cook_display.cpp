@@ -143,13 +143,17 @@ void CookDisplay::FilterTriggerFoods(Ref<Node> phase) const {
 
 void CookDisplay::UpdateKeepInputOrderState(const List<int>& slots) const {
     for (int i = 0; i < slots.size(); ++i) {
-        Ref<Node> slot = FindIfAny(idle, Format("Pre/Pre{0}", i + 1));
+        Ref<Node> slot = InputSlot(i);
         if (!slot) continue;
         slot->SetActive(slots[i] != 0);
         ShowLevelVariant(slot, FoodHelper::GetFoodLevel(*collection, slots[i]));
         RestartSlotFigures(slot);
     }
 }
+
+Ref<Node> CookDisplay::RawFood() const { return phaseNodes.empty() ? nullptr : phaseNodes[0]->Find("food"); }
+
+Ref<Node> CookDisplay::InputSlot(int slot) const { return FindIfAny(idle, Format("Pre/Pre{0}", slot + 1)); }
 
 Ref<Node> CookDisplay::BurntFood() const { return FindIfAny(overCooked, "food"); }
 

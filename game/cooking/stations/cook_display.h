@@ -49,6 +49,8 @@ public:
     void SetPause(bool pause) const;
 
     // These are none where the template has no such node.
+    Ref<Node> RawFood() const;
+    Ref<Node> InputSlot(int slot) const;
     Ref<Node> BurntFood() const;
     Ref<Animator> GetCupAnimator(int supplyId) const;
 

@@ -1,6 +1,7 @@
 // How food gets into a cooking station and out of it: taps, double taps and what the desk offers.
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/stations/cook_component.h"
+#include "game/cooking/stations/food_nodes.h"
 #include "game/cooking/stations/mishaps.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/animation_utils.h"
@@ -84,7 +85,7 @@ bool CookComponent::HasProduct() const {
 bool CookComponent::HandOn() {
     switch (CookType) {
         case E_ProcessRawMachine_PlateArea:
-            return Desk().AddChildFoodToPlate(LastProduct(), [this] { Reset(); });
+            return Desk().AddChildFoodToPlate(LastProduct(), [this] { Reset(); }, this);
         case E_ProcessRawMachine_SelfArea:
             return CookRegionConfig->IsDirectServeToCustomer && Desk().ProvideFoodToCustomer(LastProduct(), this);
         case E_ProcessRawMachine_FoodArea:
@@ -124,7 +125,7 @@ bool CookComponent::Precheck_OnDoubleClick() {
 void CookComponent::DropCookedFood() {
     Ref<Node> food = display.BurntFood();
     if (!food) return;
-    Desk().ThrowFood(food, 0);
+    Desk().ThrowFood(food, 0, {}, this);
     Reset();
 }
 
@@ -134,16 +135,17 @@ void CookComponent::DropOverCookedFood() {
 
 // --- what the desk offers --------------------------------------------------------------------------------------------
 
-bool CookComponent::StartProcessRawFoodWork(int foodId, bool onlyPrecheck) {
+bool CookComponent::StartProcessRawFoodWork(int foodId, bool onlyPrecheck, Ref<BaseComponent> from) {
     if (!IsProcessRawMachine() || !IsIdle() || !CookRegionConfig->SupplyMaterialList.Contains(foodId)) return false;
     if (foodId != CurrentFoodConfig->Id) SwitchSupplyMaterial(foodId);
     if (onlyPrecheck) return true;
     isProcessRawFoodReadyWork = isAutoStartMachine;
     StartWork();
+    LandFrom(from, display.RawFood());
     return true;
 }
 
-bool CookComponent::AddKeepInputOrderFood(int foodId, bool onlyPrecheck) {
+bool CookComponent::AddKeepInputOrderFood(int foodId, bool onlyPrecheck, Ref<BaseComponent> from) {
     if (!IsIdle()) return false;
     int slot = InputOrderList.size() - 1;
     while (slot >= 0 && formulas[0]->Ingredients[slot] != foodId) --slot;
@@ -152,6 +154,7 @@ bool CookComponent::AddKeepInputOrderFood(int foodId, bool onlyPrecheck) {
 
     InputOrderList[slot] = foodId;
     display.UpdateKeepInputOrderState(InputOrderList);
+    LandFrom(from, display.InputSlot(slot));
     if (IsKeepInputOrderListReady()) StartWork();
     return true;
 }

@@ -88,16 +88,16 @@ bool FoodComponent::ShowLimitFood(int foodId, Ref<CookComponent> cookComponent) 
     if (!IsLackLimitFood(foodId)) return false;
     Ref<Node> machineAnchor = cookComponent ? cookComponent->GetAnchorNode() : nullptr;
     if (machineAnchor && GetAnchorNode())
-        delivery.Start(machineAnchor, *this, Level, CurrentLevelObj, [this] { PutDown(); });
+        delivery.Start(machineAnchor, *this, Level, CurrentLevelObj, [this] { PutDown(nullptr); });
     else
-        PutDown();
+        PutDown(cookComponent);
     return true;
 }
 
-void FoodComponent::PutDown() {
+void FoodComponent::PutDown(Ref<BaseComponent> from) {
     FoodHelper::PlayFoodSound(*collection, FoodId());
     SetCurrentLevelObjVisible(true);
-    Squash(CurrentLevelObj);
+    LandFrom(from, CurrentLevelObj);
 }
 
 // --- taps ------------------------------------------------------------------------------------------------------------
@@ -114,11 +114,11 @@ bool FoodComponent::OnBtnClick(bool doScale) {
         case FoodComponentTypeEnum::E_OrderFood:
             return desk.ProvideFoodToCustomer(FoodId(), this);
         case FoodComponentTypeEnum::E_ChildFood:
-            return desk.AddChildFoodToPlate(FoodId());
+            return desk.AddChildFoodToPlate(FoodId(), {}, this);
         case FoodComponentTypeEnum::E_RawFood:
-            return desk.AddAndShowRawFood(FoodId()) || desk.AddKeepInputOrderFood(FoodId());
+            return desk.AddAndShowRawFood(FoodId(), this) || desk.AddKeepInputOrderFood(FoodId(), this);
         case FoodComponentTypeEnum::E_ProductionFood:
-            return desk.AddChildFoodToPlate(FoodId(), [this] { Reset(); });
+            return desk.AddChildFoodToPlate(FoodId(), [this] { Reset(); }, this);
         default:
             return false;
     }

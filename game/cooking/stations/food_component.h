@@ -55,7 +55,7 @@ private:
     bool IsLimited() const;
     bool HasFoodToGive() const;
     void Dress();
-    void PutDown();
+    void PutDown(Ref<BaseComponent> from);
 
     Ref<LevelCollection> collection;
     Vec2 restingPlace;

@@ -14,7 +14,7 @@ void FoodDelivery::Start(Ref<Node> machineAnchor, BaseComponent& receiver, int l
     copy = picture->CopyInto(receiver.node->Parent(), Keep::World);
     copy->SetPosition(machineAnchor->Position());
     copy->SetActive(true);
-    flight = MoveTo(copy, receiver.GetAnchorNode()->Position(), FoodFlightSeconds);
+    flight = Toss(copy, receiver.GetAnchorNode()->Position(), FoodFlightSeconds);
     flight.OnComplete(&receiver, [this, landed] {
         RemoveCopy();
         landed();

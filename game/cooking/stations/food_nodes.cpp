@@ -1,6 +1,8 @@
 #include "game/cooking/stations/food_nodes.h"
 
 #include "engine/base/strings.h"
+#include "engine/ui/fly_in.h"
+#include "game/cooking/stations/base_component.h"
 #include "game/core/scene/hierarchy.h"
 #include "game/ui/scale_effect.h"
 
@@ -13,6 +15,8 @@ constexpr int LevelVariantCount = std::size(LevelVariantNames);
 constexpr Vec3 SquashedScale{1.15f, 0.85f, 1};
 constexpr float SquashSeconds = 0.22f;
 constexpr float SquashSpring = 2.5f;
+
+constexpr float TossRise = 60;
 
 }  // namespace
 
@@ -42,6 +46,16 @@ void Squash(Ref<Node> food) {
         food->SetLocalScale(resting * SquashedScale);
         return ScaleTo(food, resting, SquashSeconds).Ease(Ease::BackOut, SquashSpring);
     });
+}
+
+void LandFrom(Ref<BaseComponent> station, Ref<Node> food) {
+    if (!station || !food) return Squash(food);
+    food->GetOrAdd<FlyIn>()->From(station->node->Position(), FoodHopSeconds, [food] { Squash(food); });
+}
+
+Tween Toss(Ref<Node> food, Vec3 goal, float seconds) {
+    Vec3 middle = (food->Position() + goal) / 2 + Vec3{0, TossRise * food->ToWorld().up.Length(), 0};
+    return MoveAlong(food, {middle, goal}, seconds);
 }
 
 }  // namespace cooking

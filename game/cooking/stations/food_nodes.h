@@ -2,10 +2,14 @@
 // to "Level2", of which one is shown. All of these take none for a node and then do nothing.
 #pragma once
 
-#include "engine/scene/node.h"
+#include "engine/motion/tween.h"
 #include "game/rooms.h"
 
 namespace cooking {
+
+class BaseComponent;
+
+constexpr float FoodHopSeconds = 0.15f;
 
 // Shows the child of that level and hides the others; with -1, for what is locked, all of them.
 void ShowLevelVariant(Ref<Node> node, int level);
@@ -20,5 +24,9 @@ bool IsStaticSprites(const Node& node);
 
 // Food that has just been put down: it is pressed flat and springs back.
 void Squash(Ref<Node> food);
+// The same, once it has been seen to fly there from a station. It lies in its place already; without one it just does.
+void LandFrom(Ref<BaseComponent> station, Ref<Node> food);
+// Moves food to another place, in an arc.
+Tween Toss(Ref<Node> food, Vec3 goal, float seconds);
 
 }  // namespace cooking

@@ -72,7 +72,8 @@ bool PlateComponent::IfCanProcessByCook(int foodId) const {
            PlateRegionConfig->SupplyMaterials.Contains(foodId);
 }
 
-bool PlateComponent::AddChildFood(int childFoodId, bool onlyPrecheck, Ref<CookComponent> cookComponent) {
+bool PlateComponent::AddChildFood(int childFoodId, bool onlyPrecheck, Ref<CookComponent> cookComponent,
+                                  Ref<BaseComponent> from) {
     if (!IsUnlock || IsFlying()) return false;
     const FoodConfig* child = FoodOf(childFoodId);
     if (!child || child->FoodHungPoint.IsEmpty()) return false;
@@ -83,9 +84,9 @@ bool PlateComponent::AddChildFood(int childFoodId, bool onlyPrecheck, Ref<CookCo
 
     CurrentFoodId = dish->Id;
     if (wasEmpty)
-        StartDish(*child, cookComponent);
+        StartDish(*child, cookComponent, from);
     else
-        ShowAdded(*child);
+        ShowAdded(*child, from);
     return true;
 }
 
@@ -111,10 +112,10 @@ const FoodConfig* PlateComponent::DishGrownBy(int childFoodId) const {
     return nullptr;
 }
 
-void PlateComponent::StartDish(const FoodConfig& child, Ref<CookComponent> cookComponent) {
-    auto putDown = [this, child = &child] {
+void PlateComponent::StartDish(const FoodConfig& child, Ref<CookComponent> cookComponent, Ref<BaseComponent> from) {
+    auto putDown = [this, child = &child, from] {
         FoodHelper::PlayFoodSound(*collection, CurrentFoodId);
-        ShowAdded(*child);
+        ShowAdded(*child, from);
     };
     Ref<Node> machineAnchor = cookComponent ? cookComponent->GetAnchorNode() : nullptr;
     if (!machineAnchor || !GetAnchorNode()) return putDown();
@@ -140,7 +141,7 @@ bool PlateComponent::OnBtnClick(bool doScale) {
     const FoodConfig* dish = DishAtHand();
     DeskController& desk = *collection->DeskCtr;
     if (!GoesToMachine()) return FoodHelper::CheckIfCanProvide(dish) && desk.ProvideFoodToCustomer(dish->Id, this);
-    if (!FoodHelper::CheckIfCanProcess(dish) || !desk.AddAndShowRawFood(dish->Id)) return false;
+    if (!FoodHelper::CheckIfCanProcess(dish) || !desk.AddAndShowRawFood(dish->Id, this)) return false;
     Reset();
     return true;
 }
@@ -157,7 +158,7 @@ bool PlateComponent::OnDoubleClick(bool doScale) {
     if (!DishAtHand()) return false;
 
     int thrownId = CurrentFoodId;
-    collection->DeskCtr->ThrowFood(nullptr, thrownId);
+    collection->DeskCtr->ThrowFood(nullptr, thrownId, {}, this);
     Reset();
     ReportDrop(*collection, thrownId, BaseAreaId);
     return true;

@@ -34,8 +34,10 @@ public:
     bool IsSameArea(int areaId) const { return areaId == BaseAreaId; }
     // Whether machines may deliver that food here.
     bool IfCanProcessByCook(int foodId) const;
-    // False when no dish comes of it. Onto an empty plate it flies, when both the machine and the plate have anchors.
-    bool AddChildFood(int childFoodId, bool onlyPrecheck, Ref<CookComponent> cookComponent = nullptr);
+    // False when no dish comes of it. Onto an empty plate it is delivered, when both the machine and the plate have
+    // anchors. In all other cases it is there at once, and only seen to come from the station `from`.
+    bool AddChildFood(int childFoodId, bool onlyPrecheck, Ref<CookComponent> cookComponent = nullptr,
+                      Ref<BaseComponent> from = nullptr);
     // For the boost that serves by itself.
     void TryAutoServe();
 
@@ -63,9 +65,9 @@ private:
     const FoodConfig* DishStartedBy(int childFoodId) const;
     const FoodConfig* DishGrownBy(int childFoodId) const;
     bool GoesToMachine() const { return PlateType == PlateComponentTypeEnum::E_CombinedRawFood_ToMachine; }
-    void StartDish(const FoodConfig& child, Ref<CookComponent> cookComponent);
+    void StartDish(const FoodConfig& child, Ref<CookComponent> cookComponent, Ref<BaseComponent> from);
 
-    void ShowAdded(const FoodConfig& child);
+    void ShowAdded(const FoodConfig& child, Ref<BaseComponent> from);
     void HidePointsCoveredBy(const FoodConfig& dish);
     void HidePointsCoveredByGroups();
     void RefreshDependOn();

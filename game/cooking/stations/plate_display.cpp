@@ -38,10 +38,10 @@ Tween Throb(Ref<Node> node, Vec3 resting) {
 
 }  // namespace
 
-void PlateComponent::ShowAdded(const FoodConfig& child) {
+void PlateComponent::ShowAdded(const FoodConfig& child, Ref<BaseComponent> from) {
     RefreshPlateFood();
     DoElastic(scale);
-    for (Ref<Node> point : HungPoints(scale, child.FoodHungPoint)) Squash(point);
+    for (Ref<Node> point : HungPoints(scale, child.FoodHungPoint)) LandFrom(from, point);
 }
 
 void PlateComponent::DoElastic(Ref<Node> ts) {
