@@ -2,7 +2,8 @@
 # Names every include that goes against the order of the rooms in game/rooms.h: a file includes only its own room and
 # those that it stands on, no leaf includes another, and the engine knows nothing of the game. A tour may go anywhere
 # but to launch. Exceptions stand in tools/room_exceptions.txt; one that is not needed any more is named too.
-# Also names components that only the tests would know, because no source of the program includes their header.
+# Also names components that only the tests would know, because no source of the program includes their header, and what
+# builds on a spare/ folder.
 cd "$(dirname "$0")/.."
 code=0
 for header in $(git grep --untracked -lE '^ +COMPONENT(_NAMED)?\(' -- 'engine/*.h' 'game/*.h' |
@@ -10,6 +11,11 @@ for header in $(git grep --untracked -lE '^ +COMPONENT(_NAMED)?\(' -- 'engine/*.
     echo "$header: no source file includes it, so templates can't name its components"
     code=1
 done
+
+if git grep --untracked -n '^#include "game/.*/spare/' -- engine game stand_ins ':!game/*/spare/*'; then
+    echo "A spare/ folder holds what no screen uses. Move what you need out of it, into its room"
+    code=1
+fi
 
 git grep --untracked -n '^#include "game/' -- engine game | awk '
     function room(path, parts, count) {

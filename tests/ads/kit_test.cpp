@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/ciphers.h"
-#include "game/ads/kit/ua_plugin.h"
+#include "game/ads/spare/ua_plugin.h"
 #include "game/net/messages/ua_platform_api.h"
 #include "tests/analytics/plugin_game.h"
 #include "tests/support/fake_ads.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/preferences.h"
 #include "game/analytics/player_properties_manager.h"
-#include "game/analytics/tracking_consent.h"
+#include "game/analytics/spare/tracking_consent.h"
 #include "game/core/firebase_state.h"
 #include "game/net/messages/others.h"
 #include "game/net/messages/personas_api.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/assets/file_path_tools.h"
-#include "game/assets/legacy/asset_config_prototype.h"
 #include "game/assets/legacy/home_room_config_controller.h"
+#include "game/assets/spare/asset_config_prototype.h"
 #include "game/core/ciphers/encrypt_decrypt.h"
 #include "game/core/settings/configuration_controller.h"
 #include "tests/support/test_game.h"

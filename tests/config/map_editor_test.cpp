@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/config/game_editor_config_manager.h"
+#include "game/config/spare/game_editor_config_manager.h"
 #include "tests/support/test_game.h"
 
 namespace config {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "game/core/ciphers/aes_utils.h"
-#include "game/core/ciphers/rc4.h"
 #include "game/core/ciphers/rijndael_manager.h"
 #include "game/core/ciphers/sha1.h"
 #include "game/core/settings/configuration_controller.h"
+#include "game/core/spare/aes_utils.h"
+#include "game/core/spare/rc4.h"
 #include "game/core/utils/utils.h"
 #include "tests/support/test_game.h"
 

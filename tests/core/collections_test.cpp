@@ -5,8 +5,8 @@
 #include "engine/base/listed_random.h"
 #include "engine/ui/group.h"
 #include "game/core/collections/random_choice.h"
-#include "game/core/scene/component_extensions.h"
 #include "game/core/scene/hierarchy.h"
+#include "game/core/spare/component_extensions.h"
 #include "tests/support/test_game.h"
 
 namespace core {

@@ -7,10 +7,10 @@
 #include "game/config/texts/amount_texts.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/config/time_conversions.h"
+#include "game/core/spare/string_extension.h"
+#include "game/core/spare/time_span_extensions.h"
 #include "game/core/texts/mask_word.h"
-#include "game/core/utils/string_extension.h"
 #include "game/core/utils/string_utils.h"
-#include "game/core/utils/time_span_extensions.h"
 #include "game/net/messages/mail.h"
 #include "tests/support/test_game.h"
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "game/assets/quality_manager.h"
+#include "game/assets/spare/quality_manager.h"
 #include "game/core/device/device_check.h"
 #include "game/core/device/device_helper.h"
 #include "game/core/device/haptics_manager.h"

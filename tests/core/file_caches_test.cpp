@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/core/caches/network_file_io_manager.h"
+#include "game/core/spare/network_file_io_manager.h"
 #include "tests/support/test_game.h"
 
 namespace core {

@@ -2,13 +2,13 @@
 
 #include "engine/assets/template.h"
 #include "engine/motion/figure.h"
-#include "game/core/my_help.h"
 #include "game/core/scene/code_gen_view.h"
-#include "game/core/scene/component_bridge.h"
-#include "game/core/scene/followers.h"
 #include "game/core/scene/hierarchy.h"
-#include "game/core/scene/mesh_editor.h"
-#include "game/core/scene/skeleton_animation_change.h"
+#include "game/core/spare/component_bridge.h"
+#include "game/core/spare/followers.h"
+#include "game/core/spare/mesh_editor.h"
+#include "game/core/spare/my_help.h"
+#include "game/core/spare/skeleton_animation_change.h"
 #include "tests/support/test_game.h"
 
 namespace core::scene_helpers_test {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/core/threads/async.h"
-#include "game/core/threads/async_task_manager.h"
+#include "game/core/spare/async.h"
+#include "game/core/spare/async_task_manager.h"
 #include "tests/support/test_game.h"
 
 namespace core {

@@ -3,10 +3,10 @@
 #include "engine/assets/template.h"
 #include "engine/base/strings.h"
 #include "game/config/decoration_config_manager.h"
-#include "game/deco/authoring/decoration_property_component.h"
-#include "game/deco/authoring/tile_map_component.h"
-#include "game/deco/stories/decoration_npc_component.h"
-#include "game/deco/stories/decoration_story_executor_component.h"
+#include "game/deco/spare/decoration_npc_component.h"
+#include "game/deco/spare/decoration_property_component.h"
+#include "game/deco/spare/decoration_story_executor_component.h"
+#include "game/deco/spare/tile_map_component.h"
 #include "tests/support/test_game.h"
 
 namespace deco {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "game/framework/cameras/scene_renderer.h"
 #include "game/framework/scene/render_texture_factory.h"
+#include "game/framework/spare/scene_renderer.h"
 #include "game/ui/camera_manager.h"
 #include "tests/support/test_game.h"
 

@@ -1,4 +1,4 @@
-#include "game/framework/systems/quality_sub_system.h"
+#include "game/framework/spare/quality_sub_system.h"
 
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 #include "engine/world/mesh_renderer.h"
 #include "game/core/scene/scene_object_factory.h"
 #include "game/framework/engine_extension.h"
-#include "game/framework/scene/collectors.h"
-#include "game/framework/scene/rect_transform_extension.h"
-#include "game/framework/wrappers/renderer_wrapper.h"
-#include "game/framework/wrappers/ui_scene_object_wrapper.h"
+#include "game/framework/spare/collectors.h"
+#include "game/framework/spare/rect_transform_extension.h"
+#include "game/framework/spare/renderer_wrapper.h"
+#include "game/framework/spare/ui_scene_object_wrapper.h"
 #include "tests/support/test_game.h"
 
 namespace framework::scene_tools_test {

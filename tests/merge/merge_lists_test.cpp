@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/hit_area.h"
-#include "game/merge/lists/optimize_scroll_view.h"
-#include "game/merge/lists/page_scroll_view.h"
-#include "game/merge/lists/scroll_rect_table.h"
-#include "game/merge/lists/ui_table_view.h"
+#include "game/merge/spare/optimize_scroll_view.h"
+#include "game/merge/spare/page_scroll_view.h"
+#include "game/merge/spare/scroll_rect_table.h"
+#include "game/merge/spare/ui_table_view.h"
 #include "tests/support/test_game.h"
 
 namespace merge {

@@ -3,8 +3,8 @@
 #include "engine/assets/template.h"
 #include "engine/motion/figure.h"
 #include "engine/ui/surface.h"
-#include "game/merge/widgets/picture_widgets.h"
-#include "game/merge/widgets/ui_item_data.h"
+#include "game/merge/spare/picture_widgets.h"
+#include "game/merge/spare/ui_item_data.h"
 #include "tests/merge/merge_game.h"
 #include "tests/support/small_screen.h"
 

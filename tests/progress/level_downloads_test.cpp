@@ -4,7 +4,7 @@
 #include "game/core/routine_manager.h"
 #include "game/framework/downloads/download_recorder.h"
 #include "game/progress/client_mgr.h"
-#include "game/progress/downloads/auto_res_downloader.h"
+#include "game/progress/spare/auto_res_downloader.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/ui_msg_box_controller.h"
 #include "tests/assets/legacy/legacy_game.h"

@@ -2,7 +2,7 @@
 #include "game/config/cooking/level_progress.h"
 #include "game/config/cooking/world_config_manager.h"
 #include "game/progress/extra_mode_manager.h"
-#include "game/progress/models/world_progress.h"
+#include "game/progress/spare/world_progress.h"
 #include "tests/progress/small_worlds.h"
 
 namespace progress {

@@ -6,7 +6,7 @@
 #include "game/account/facebook_pic_mgr.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/texts/localization_manager.h"
-#include "game/home/screen/spare_stages.h"
+#include "game/home/spare/spare_stages.h"
 #include "game/progress/client_mgr.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_cook.h"

@@ -4,7 +4,7 @@
 #include "game/net/messages/mail.h"
 #include "game/save/storage_global.h"
 #include "game/services/ui_popup_manager.h"
-#include "game/ui/red_spot_system.h"
+#include "game/ui/spare/red_spot_system.h"
 #include "tests/support/running_game.h"
 #include "tests/support/saved_game.h"
 

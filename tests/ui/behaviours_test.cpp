@@ -6,10 +6,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/world/mesh_renderer.h"
-#include "game/ui/behaviours/bm_font_scale.h"
 #include "game/ui/behaviours/hit_areas.h"
-#include "game/ui/behaviours/movers.h"
-#include "game/ui/behaviours/visual_effects.h"
+#include "game/ui/spare/bm_font_scale.h"
+#include "game/ui/spare/movers.h"
+#include "game/ui/spare/visual_effects.h"
 #include "tests/support/saved_game.h"
 
 namespace ui {

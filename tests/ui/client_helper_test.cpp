@@ -4,7 +4,7 @@
 
 #include "game/assets/legacy/variant_atlases.h"
 #include "game/assets/resources_manager.h"
-#include "game/framework/temp_use_item_data.h"
+#include "game/framework/spare/temp_use_item_data.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/ui/res_util.h"
 #include "tests/support/running_game.h"

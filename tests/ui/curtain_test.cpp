@@ -6,7 +6,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/fsm_param_decoration.h"
 #include "game/ui/loading_transition_controller.h"
-#include "game/ui/transitions/transition_overlays.h"
+#include "game/ui/spare/transition_overlays.h"
 #include "game/ui/transitions/transition_windows.h"
 #include "game/ui/ui_root.h"
 #include "tests/support/running_game.h"

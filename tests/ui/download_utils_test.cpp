@@ -1,4 +1,4 @@
-#include "game/ui/download_utils.h"
+#include "game/ui/spare/download_utils.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 
 #include "engine/assets/template.h"
 #include "game/assets/resources_manager.h"
-#include "game/ui/animation_event_receiver.h"
 #include "game/ui/canvas_rebuilt_monitor.h"
 #include "game/ui/debug_tmp_panel.h"
 #include "game/ui/quality_mgr.h"
+#include "game/ui/spare/animation_event_receiver.h"
 #include "game/ui/ui_manager.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/test_game.h"

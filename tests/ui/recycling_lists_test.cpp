@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/template.h"
-#include "game/ui/lists/loop_scroll_list.h"
-#include "game/ui/lists/reuse_scroll_view.h"
-#include "game/ui/lists/ui_list.h"
-#include "game/ui/lists/ui_pageable.h"
-#include "game/ui/lists/ui_render_visible.h"
-#include "game/ui/lists/ui_reuseable.h"
+#include "game/ui/spare/bubble_label_info.h"
+#include "game/ui/spare/loop_scroll_list.h"
+#include "game/ui/spare/qv_slider.h"
+#include "game/ui/spare/reuse_scroll_view.h"
+#include "game/ui/spare/ui_list.h"
+#include "game/ui/spare/ui_pageable.h"
+#include "game/ui/spare/ui_render_visible.h"
+#include "game/ui/spare/ui_reuseable.h"
+#include "game/ui/spare/ui_toggle_button.h"
 #include "game/ui/ui_root.h"
-#include "game/ui/widgets/bubble_label_info.h"
-#include "game/ui/widgets/qv_slider.h"
-#include "game/ui/widgets/ui_toggle_button.h"
 #include "tests/support/test_game.h"
 
 namespace ui::recycling_lists_test {

@@ -6,7 +6,7 @@
 #include "game/assets/file_path_tools.h"
 #include "game/ui/global.h"
 #include "game/ui/remote_assets/new_deco_asset_manager.h"
-#include "game/ui/remote_assets/online_img_manager.h"
+#include "game/ui/spare/online_img_manager.h"
 #include "tests/support/running_game.h"
 
 namespace ui {

@@ -7,9 +7,9 @@
 #include "game/services/facebook_and_user_return_reward_controller.h"
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
-#include "game/ui/rewards/common_item_controller.h"
 #include "game/ui/rewards/effect_manager.h"
 #include "game/ui/rewards/fly_transform_effect.h"
+#include "game/ui/spare/common_item_controller.h"
 #include "tests/ui/bar_host.h"
 
 namespace ui::reward_windows_test {

@@ -1,4 +1,4 @@
-#include "game/ui/server_cmd.h"
+#include "game/ui/spare/server_cmd.h"
 
 #include <gtest/gtest.h>
 

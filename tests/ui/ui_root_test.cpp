@@ -6,8 +6,8 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "game/config/texts/locale_config_manager.h"
+#include "game/ui/spare/ui_utility.h"
 #include "game/ui/ui_msg_box_controller.h"
-#include "game/ui/ui_utility.h"
 #include "tests/support/small_screen.h"
 
 namespace ui::ui_root_test {

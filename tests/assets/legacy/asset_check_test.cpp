@@ -1,4 +1,4 @@
-#include "game/assets/legacy/asset_check.h"
+#include "game/assets/spare/asset_check.h"
 
 #include <gtest/gtest.h>
 
