@@ -21,6 +21,8 @@ public:
 
     static int GetRes(ResourceId resourceId);
     static bool CanAford(ResourceId resourceId, int num) { return GetRes(resourceId) >= num; }
+    // The flags for events have no effect: balances tell of their changes by themselves.
+
     // Less than 1 is ignored. Unlimited lives and tickets are seconds, which go to their timers.
     static void AddRes(ResourceId resourceId, int amount, const ItemChangeReasonArgs& args, bool disEvent = false);
     // False, and nothing is spent, for less than 1 or more than there is.

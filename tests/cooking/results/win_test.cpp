@@ -63,6 +63,15 @@ TEST(AWin, IsSavedWhenItsWindowOpensAndLeadsPastTheBoxHome) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(AWin, IsPaidAndLeadsHomeAlsoWhenItsWindowFails) {
+    ResultGame game({.levelId = 1011});
+    int coins = Coins();
+    game.assets.Put("Prefabs/UI/Cooking/LevelFinish/LevelWinUI.xml", "<template><node name='Broken'/></template>");
+    game.Win();
+    EXPECT_EQ(Coins(), coins + game.Result().RewardCoins);
+    EXPECT_EQ(game.RunHomeAndHear().RewardCompletedLevelId, 1011);
+}
+
 TEST(AWin, PaysKeysAndEachBoxOnceAndNoGems) {
     ResultGame game({.levelId = 1011});
     WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress = "2,3";

@@ -22,9 +22,15 @@ void LevelWinUIController::Open(Ref<cooking::LevelCollection> level, const Combo
     const InLevelEvents& events = InLevelEvents::Instance();
     if (Ref season = events.SeasonDayOf(level->MapId)) return season->OpenWinWindow(*level);
     if (Ref pass = events.ContinuousPassOf(level->MapId)) return pass->OpenSuccessWindow(*level);
-    Ref window = UIManager::OpenWindow<LevelWinUIController>("Cooking/LevelFinish/LevelWinUI");
-    window->Chest = chest;
-    window->Init(level);
+    LevelWin win(*level);
+    Ref<LevelWinUIController> window;
+    bool isShown = Guarded("the win window", [&] {
+        window = UIManager::OpenWindow<LevelWinUIController>("Cooking/LevelFinish/LevelWinUI");
+        window->Chest = chest;
+        window->Init(level, win);
+    });
+    win.SaveResult();
+    isShown ? window->OnPaid(win) : GoHome(win.HomeParam(true));
 }
 
 void LevelWinUIController::Close() {
@@ -40,9 +46,9 @@ void LevelWinUIController::PrivateAwake() {
 }
 
 // Bars, rows and pendants read what there is before the win is paid; the bars count up when its icons land.
-void LevelWinUIController::Init(Ref<cooking::LevelCollection> level) {
+void LevelWinUIController::Init(Ref<cooking::LevelCollection> level, const LevelWin& unpaid) {
     LevelCollection = level;
-    win.emplace(*level);
+    win = unpaid;
     ShowLevel();
     level->IsExtraMode() ? ShowChallengeRewards() : ShowLevelRewards();
     Guarded("the events on the win window", [this] {
@@ -57,9 +63,11 @@ void LevelWinUIController::Init(Ref<cooking::LevelCollection> level) {
     level->GameUICtr->ResetComboUI();
     ReportFirstLevelWon(level->LevelId);
     if (!win->IsCompletedReunlockLevel) ReportMilestoneWon(level->LevelId);
+}
 
-    win->SaveResult();
-    if (challengeBar) challengeBar->SetData(level->MapId, win->Before, win->After);
+void LevelWinUIController::OnPaid(const LevelWin& paid) {
+    win = paid;
+    if (challengeBar) challengeBar->SetData(LevelCollection->MapId, win->Before, win->After);
     Guarded("the streaks on the win window", [this] { ShowComboResultThenStrips(); });
 }
 

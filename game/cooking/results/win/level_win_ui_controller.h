@@ -1,4 +1,4 @@
-// The window of a won level. The win is saved and paid when it opens (level_win.h). Continue flies the rewards to their
+// The window of a won level. `Open` has the win saved and paid (level_win.h), also where the window fails. Continue flies the rewards to their
 // bars, shows the way to the restaurant's next box, and goes home. Events add to it through results/result_hooks.h.
 #pragma once
 
@@ -109,7 +109,8 @@ private:
     };
 
     void PrivateAwake() override;
-    void Init(Ref<cooking::LevelCollection> levelCollection);
+    void Init(Ref<cooking::LevelCollection> levelCollection, const LevelWin& unpaid);
+    void OnPaid(const LevelWin& paid);
     bool IsPendantAnimating() const;
     void ShowComboResultThenStrips();
 
