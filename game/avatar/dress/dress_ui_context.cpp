@@ -92,7 +92,10 @@ Ref<DressShopItem> DressUIContext::ItemOf(const TableDressShopConfig& row) {
     const DollConfigManager& tables = DollConfigManager::Instance();
     if (!IsSuitRow(row)) {
         const TableBodySlotConfig* part = tables.GetPartConfig(row.id);
-        if (!part) return DebugUtil::LogError("DressPart part config null, item id:{0}", row.id), nullptr;
+        if (!part) {
+            DebugUtil::LogError("DressPart part config null, item id:{0}", row.id);
+            return nullptr;
+        }
         auto cell = NewDressCell<DressNormalCell>(DressUINormalCellView::TemplatePath, row.id, storeRoom);
         cell->Init(row, *part);
         return items[row.id] = cell;

@@ -60,7 +60,10 @@ bool DebugConsole::IsKnockedOn() {
     const PrimaryPointer& finger = Input::Current().Pointer();
     if (!finger.wentDown) return false;
     float height = Display::Current().Size().y;
-    if (std::max(finger.position.x, height - finger.position.y) > height * CornerOfScreen) return knocks = 0, false;
+    if (std::max(finger.position.x, height - finger.position.y) > height * CornerOfScreen) {
+        knocks = 0;
+        return false;
+    }
     double now = Engine::Current().wallClock.RealSeconds();
     if (knocks == 0 || now - firstKnock > SecondsToKnock) knocks = 0, firstKnock = now;
     knocks = (knocks + 1) % KnocksThatOpen;

@@ -218,7 +218,8 @@ void EnterOffers(OptionCategory live) {
         .Closing();
     live.Action("ResetLuckyBundle", "重置LuckBundle存档", [] { LuckyBundleModel::Instance().Reset(); }).Sorted(4001);
     live.Words("LuckyBundleId", "幸运礼包ID").Sorted(4002).WrittenBy([](const Text& id) {
-        return LuckyBundleModel::Instance().DebugLuckyBundleId = ParseInt(id).value_or(0), id;
+        LuckyBundleModel::Instance().DebugLuckyBundleId = ParseInt(id).value_or(0);
+        return id;
     });
 
     live.Action("ResetUpgradeBundle", "重置升级礼包存档", [] { MagicBox().Reset(); }).Sorted(5000).Closing();

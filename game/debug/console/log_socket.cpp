@@ -33,7 +33,10 @@ void LogSocket::Connect(const Text& host, int port) {
     socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     int problem = connect(socket, found->ai_addr, found->ai_addrlen) == 0 ? 0 : errno;
     freeaddrinfo(found);
-    if (problem) return Close(), fail(std::strerror(problem));
+    if (problem) {
+        Close();
+        return fail(std::strerror(problem));
+    }
 
     auto hear = [](void* self, LogLevel level, TextView line) {
         static_cast<LogSocket*>(self)->OnLogByEngine(level, line);

@@ -190,10 +190,16 @@ void EnterGachaOptions(OptionCategory gacha) {
     using Spins = GachaponController::DebugSpins;
     gacha.Number("debug_spin_count", "扭蛋机debug次数")
         .ReadBy([] { return ToText(Spins::Instance().DEBUG_SPIN_COUNT); })
-        .WrittenBy([](const Text& count) { return Spins::Instance().DEBUG_SPIN_COUNT = WholeNumber(count), count; });
+        .WrittenBy([](const Text& count) {
+            Spins::Instance().DEBUG_SPIN_COUNT = WholeNumber(count);
+            return count;
+        });
     gacha.Switch("debug_spin", "扭蛋机debug开关")
         .ReadBy([] { return ToText(int(Spins::Instance().DEBUG_SPIN)); })
-        .WrittenBy([](const Text& isOn) { return Spins::Instance().DEBUG_SPIN = WholeNumber(isOn), isOn; });
+        .WrittenBy([](const Text& isOn) {
+            Spins::Instance().DEBUG_SPIN = WholeNumber(isOn);
+            return isOn;
+        });
     gacha.Action("clearGachaModel", "清空扭蛋模型", [] {
         ClearSaved(GetStorage<StorageGlobal>().Gacha);
         ClearModelReward();

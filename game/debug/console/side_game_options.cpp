@@ -151,14 +151,16 @@ void EnterMerge(OptionCategory board) {
 
 void EnterSwitch(OptionCategory category, const Text& name, bool (*read)(), void (*write)(bool)) {
     category.Switch(name, name).ReadBy([read] { return ToText(int(read())); }).WrittenBy([write](const Text& isOn) {
-        return write(WholeNumber(isOn)), isOn;
+        write(WholeNumber(isOn));
+        return isOn;
     });
 }
 
 template <class Value>
 void EnterSavedNumber(OptionCategory category, const Text& name, SavedNow<Value>& (*number)()) {
     category.Words(name, name).ReadBy([number] { return ToText(*number()); }).WrittenBy([number](const Text& text) {
-        return number() = Value(ParseDouble(text).value_or(0)), text;
+        number() = Value(ParseDouble(text).value_or(0));
+        return text;
     });
 }
 

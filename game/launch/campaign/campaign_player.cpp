@@ -164,8 +164,10 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
     if (IsOneOf<LevelWinUIController>(window))
         return (explorer && explorer->TapSomething(window.node)) || hand.Tap("Button/UpgradeButton");
     if (IsOneOf<RebuildController>(window) && BubbleWithinMeans()) return hand.Tap("RebuildButton");
-    if (IsOneOf<EnergyNoticeController>(window) && EnergyModel::Instance().IsEnergyEmpty())
-        return WaitFor(EnergyModel::Instance().MilisecondsBeforeEnergyFull()), true;
+    if (IsOneOf<EnergyNoticeController>(window) && EnergyModel::Instance().IsEnergyEmpty()) {
+        WaitFor(EnergyModel::Instance().MilisecondsBeforeEnergyFull());
+        return true;
+    }
     if (IsOneOf<MapListController>(window) && FirstUnfinishedTown() != ShownTown()->Id)
         return hand.Tap(Format("World{0}/GoGroup/GoButton", FirstUnfinishedTown()));
     if (IsOneOf<UIWorldMainController>(window) && UIWorldMainController::Opened()->Status() == DecoUIStatus::Decoration)
@@ -180,7 +182,10 @@ bool CampaignPlayer::Use(UIWindow& window, bool wantsLevel) {
 
 // What lies on its board are no buttons.
 bool CampaignPlayer::UseMergeGame(const Node& window) {
-    if (explorer->Begins("merging")) return Merge(), true;
+    if (explorer->Begins("merging")) {
+        Merge();
+        return true;
+    }
     std::vector<Ref<merge::MergeBoardItem>> items = window.AllBelow<merge::MergeBoardItem>();
     if (!items.empty()) {
         Ref<Node> item = items[explorer->Choice(int(items.size()))]->node;
@@ -275,7 +280,10 @@ bool CampaignPlayer::UseLevelWindow(const Node& window) {
     int mapId = level ? level->MapId() : RestaurantWithChallengeLeft();
     // Only their tab notices that a new day has begun.
     if (mapId == 0 && NodesEndingIn("ChallengeToggleList").empty()) return hand.Tap("ToggleGroup/ChallengeToggle");
-    if (mapId == 0) return WaitFor(DayMs), true;
+    if (mapId == 0) {
+        WaitFor(DayMs);
+        return true;
+    }
     std::vector<Ref<LevelCellController>> cells = window.AllBelow<LevelCellController>(true);
     if (cells.empty() || cells.front()->LevelModel->MapId() != mapId || !NodesEndingIn("RebuildGroup").empty())
         return ShowRestaurant(mapId);

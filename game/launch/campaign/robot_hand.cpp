@@ -70,7 +70,8 @@ bool RobotHand::Tap(Ref<Node> node) {
     if (Ref<Control> control = node->Get<Control>(); control && !control->IsUsable()) return false;
     if (std::optional<Vec2> pixel = PixelThatReaches(*node)) {
         LogInfo("[campaign] taps " + node->Path());
-        return TapAt(*pixel), true;
+        TapAt(*pixel);
+        return true;
     }
 
     Ref<ScrollView> list = node->GetAbove<ScrollView>();
