@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
 # Looks after the files of texts in content/Configs/LocaleConfig.
 #   check          names every key that a source, template or table uses and English lacks, and every key that a language
-#                  has twice, as a merge may leave it; then what is untranslated; ./test runs it
+#                  has twice, as a merge may leave it; then what is untranslated, and what GLOSSARY.md says otherwise;
+#                  ./test runs it
 #   untranslated   names every text that another language lacks, or whose placeholders differ from the English ones
 #   sort           sorts each file by key; of two lines with one key the later stays, as it does in the game
 cd "$(dirname "$0")/.."
@@ -68,6 +69,36 @@ speaks() {
     return $failed
 }
 
+# What a machine can see of GLOSSARY.md.
+unlike_the_glossary() {
+    local code words failed=0
+    if grep -HnE '"Value": "(.*[^[:alnum:]])?([xX](%s|[0-9]).*|.*[.]{3}.*)"' "$folder"/locale_*.json; then
+        echo "Write ×2 instead of x2, and … instead of three dots" && failed=1
+    fi
+    while IFS='|' read -r _ code words _; do
+        words=$(sed 's/^ *//; s/ *$//; s/, */|/g' <<<"$words")
+        LC_ALL=C.UTF-8 grep -HniE "\"Value\": \".*($words)" "$folder"/locale_{loading_,}"${code// /}".json &&
+            echo "GLOSSARY.md has another word for this" && failed=1
+    done < <(sed '1,/^## Not these/d' "$folder/GLOSSARY.md" | grep -E '^\| [a-z]+ \|')
+    titles_without_capitals || failed=1
+    return $failed
+}
+
+titles_without_capitals() {
+    awk -F '"' '
+        NR == FNR { title[$2]; next }
+        $4 in title && $8 !~ /[.] / {
+            for (n = split($8, word, " "); n > 0; --n)
+                if (word[n] ~ /^[a-z]/ && word[n] !~ /^(a|an|the|and|or|of|to|for|on|in|at|by|from|with)$/) {
+                    print "This title needs capitals: " $0
+                    failed = 1
+                    break
+                }
+        }
+        END { exit failed }' <(git grep --untracked -hoE 'title="@[^"]*"|<[a-z_.]*ribbon [^>]*text="@[^"]*"' -- content |
+        sed -E 's/.*"@(.*)/"\1/') <(entries en)
+}
+
 sort_files() {
     local file lines
     for file in "$folder"/*.json; do
@@ -77,7 +108,7 @@ sort_files() {
 }
 
 case $1 in
-    check) check && doubled && untranslated ;;
+    check) check && doubled && untranslated && unlike_the_glossary ;;
     untranslated) untranslated ;;
     sort) sort_files ;;
     *) echo "Usage: tools/texts.sh check|untranslated|sort" >&2 && exit 2 ;;

@@ -26,6 +26,8 @@ constexpr int FaceShift = 24;      // a glyph's number carries its file above it
 constexpr char32_t IdeographicSpace = 0x3000;
 constexpr char32_t SomeIdeograph = 0x4E00;  // a line may break on either side of an inline picture, as of these
 
+constexpr int MostEvenLines = 3;  // of text with a straight edge; a longer one fills its lines as a book does
+
 struct ShapedLetter {
     PlacedGlyph glyph;
     char32_t character = 0;
@@ -50,17 +52,32 @@ bool StandsAlone(char32_t c) {
 
 bool Contains(std::u32string_view signs, char32_t c) { return signs.find(c) != std::u32string_view::npos; }
 
+bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
+bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
+bool IsIdeograph(char32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
+
 bool MayBreakBetween(char32_t before, char32_t after) {
     constexpr std::u32string_view neverFirst =
         U"、。，．・：；？！ー…‥」』）】〉》〕］｝”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ々%,.!?:;)]}";
     constexpr std::u32string_view neverLast = U"「『（【〈《〔［｛“‘([{$";
     if (IsBlank(after)) return false;
     if (IsBlank(before) || before == '-' || before == 0x200B) return true;
+    if (IsDigit(before) || IsDigit(after)) return false;
     return (StandsAlone(before) || StandsAlone(after)) && !Contains(neverFirst, after) && !Contains(neverLast, before);
 }
 
+// Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it.
+bool MayBreakPhrase(char32_t before, char32_t after) {
+    if (!MayBreakBetween(before, after)) return false;
+    return !IsHiragana(after) && !Contains(U"おご", before) && !(IsKatakana(before) && IsKatakana(after)) &&
+           !(IsIdeograph(before) && IsIdeograph(after));
+}
+
+using BreakRule = bool (*)(char32_t before, char32_t after);
+
 // Calls `endLine` with the first letter of each line and the one behind its last. Answers whether a word had to be cut.
-bool BreakLines(const Scratch<ShapedLetter>& letters, float width, const auto& endLine) {
+bool BreakLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak, const auto& endLine) {
     size_t first = 0, fit = 0;  // where the line begins, and where it was last allowed to end
     float x = 0;
     bool isCut = false;
@@ -72,7 +89,7 @@ bool BreakLines(const Scratch<ShapedLetter>& letters, float width, const auto& e
             x = 0;
             continue;
         }
-        if (i > first && MayBreakBetween(letters[i - 1].character, character)) fit = i;
+        if (i > first && mayBreak(letters[i - 1].character, character)) fit = i;
         x += letters[i].glyph.advance;
         if (width <= 0 || x <= width || IsBlank(character) || i == first) continue;
         size_t end = fit > first ? fit : i;  // a word longer than the line is cut where it must be
@@ -86,18 +103,18 @@ bool BreakLines(const Scratch<ShapedLetter>& letters, float width, const auto& e
     return isCut;
 }
 
+// None if a word would be cut.
+int CountLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak) {
+    int lines = 0;
+    bool isCut = BreakLines(letters, width, mayBreak, [&](size_t, size_t) { ++lines; });
+    return isCut ? 0 : lines;
+}
+
 // The narrowest that needs no more lines, so that none of them holds only the last word.
-float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width) {
-    auto linesIn = [&](float tried) {
-        int lines = 0;
-        bool isCut = BreakLines(letters, tried, [&](size_t, size_t) { ++lines; });
-        return isCut ? 0 : lines;
-    };
-    const int lines = linesIn(width);
-    if (lines < 2) return width;
+float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak, int lines) {
     for (float tooNarrow = width / 2; width - tooNarrow > width / 32;) {
         float middle = (width + tooNarrow) / 2;
-        (linesIn(middle) == lines ? width : tooNarrow) = middle;
+        (CountLines(letters, middle, mayBreak) == lines ? width : tooNarrow) = middle;
     }
     return width;
 }
@@ -190,8 +207,14 @@ void SetLines(const Scratch<ShapedLetter>& letters, const std::vector<TextSpan>&
         block.lines.push_back(line);
     };
 
-    bool isEven = limits.align == TextAlign::Centre && limits.width > 0;
-    bool isCut = BreakLines(letters, isEven ? WidthOfEvenLines(letters, limits.width) : limits.width, endLine);
+    float width = limits.width;
+    BreakRule mayBreak = MayBreakBetween;
+    if (int lines = width > 0 ? CountLines(letters, width, mayBreak) : 0; lines > 1) {
+        if (CountLines(letters, width, MayBreakPhrase) == lines) mayBreak = MayBreakPhrase;
+        if (limits.align == TextAlign::Centre || lines <= MostEvenLines)
+            width = WidthOfEvenLines(letters, width, mayBreak, lines);
+    }
+    bool isCut = BreakLines(letters, width, mayBreak, endLine);
     // Who has asked for too narrow lines sees that in the width.
     if (isCut) block.width = std::max(block.width, WidestWord(letters));
 }

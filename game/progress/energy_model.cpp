@@ -139,6 +139,10 @@ int64_t EnergyModel::EnergyUnlimitedLeftShowTime() const {
     return std::max<int64_t>(EnergyUnlimitedLeftTime() - UnlimitedDelayShowTime, 0);
 }
 
+Text EnergyModel::UnlimitedTimeText(int64_t leftTime) const {
+    return leftTime < HourMs ? Utils::ClockText(leftTime / SecondMs) : GetUnlimiteLeftTimeString(leftTime);
+}
+
 Text EnergyModel::GetUnlimiteLeftTimeString(int64_t leftTime) const {
     using GlobalDefines::OneDayMillSecond, GlobalDefines::OneHourMillSecond;
     if (leftTime < OneHourMillSecond) return Utils::GetTimeString("%mm:%ss", int(leftTime / SecondMs));

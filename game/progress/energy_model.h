@@ -43,6 +43,8 @@ public:
     bool IsEnergyUnlimited() const { return EnergyUnlimitedLeftTime() > 0; }
     // "07:05" below an hour, then "3h" and "2d", rounded.
     Text GetUnlimiteLeftTimeString(int64_t leftTime) const;
+    // The same as windows show it: "7:05".
+    Text UnlimitedTimeText(int64_t leftTime) const;
     // On top of what is left.
     void SetEnergyUnlimitedTime(int64_t timeMillSecond, const ItemChangeReasonArgs& args);
     // In place of what is left. Nothing for less than 0.

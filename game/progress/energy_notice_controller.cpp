@@ -109,9 +109,9 @@ void EnergyNoticeController::Frame() {
     EnergyState state = lives.GetEnergyState();
     view.countDownGroup->SetActive(state != EnergyState::Full);
     if (state == EnergyState::Unlimited)
-        view.timer->SetText(lives.GetUnlimiteLeftTimeString(lives.EnergyUnlimitedLeftTime()));
+        view.timer->SetText(lives.UnlimitedTimeText(lives.EnergyUnlimitedLeftTime()));
     else if (state != EnergyState::Full)
-        view.timer->SetText(Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / SecondMs)));
+        view.timer->SetText(Utils::ClockText(lives.LeftAutoAddEnergyTime() / SecondMs));
 }
 
 Text EnergyNoticeController::EnergyPriceText() const {

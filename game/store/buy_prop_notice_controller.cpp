@@ -1,6 +1,7 @@
 #include "game/store/buy_prop_notice_controller.h"
 
 #include "game/config/cooking/play_rows.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
@@ -29,8 +30,8 @@ void BuyPropNoticeController::OnOpenWindow(const UIWindowData& data) {
 void BuyPropNoticeController::RefreshUI(const BoostConfig& boost) {
     view.title->SetTerm(boost.Name);
     view.desc->SetTerm(boost.Desc);
-    view.number->SetText("x" + ToText(boost.BuyCount));
-    view.price->SetText(ToText(boost.CostDiamond));
+    view.number->SetText(Utils::TimesText(boost.BuyCount));
+    view.price->SetText(Utils::FormatNumber(boost.CostDiamond));
     view.icon->sprite = ResUtil::GetIcon(ResourceId(boost.Id), ResourceIconType::Big);
 }
 

@@ -10,6 +10,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/ui/common_windows.h"
 #include "game/ui/res_util.h"
@@ -56,7 +57,7 @@ Text ClientHelper::ParseRewardNumText(ResourceId resouceId, uint32_t num) const 
 void ClientHelper::TweenChangeValue(Ref<LocalizeTextMeshUi> targetText, int startValue, int endValue,
                                     float time) const {
     CountTo(targetText, startValue, endValue, time,
-            [targetText](int64_t shown) { targetText->SetText(ToText(shown)); });
+            [targetText](int64_t shown) { targetText->SetText(Utils::FormatNumber(shown)); });
 }
 
 }  // namespace ui

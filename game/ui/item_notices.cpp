@@ -1,6 +1,7 @@
 #include "game/ui/item_notices.h"
 
 #include "engine/base/error.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/rewards/effect_manager.h"
 #include "game/ui/tips/tip_box_controller.h"
 
@@ -28,7 +29,7 @@ void Notice4Controller::SetData(Ref<Sprite> iconSprite, int itemNum, const Text&
 
 void Notice4Controller::ReloadUI() {
     view.TitleText->SetText(TitleString);
-    view.NumText->SetText(Format("X{0}", ItemNum));
+    view.NumText->SetText(Utils::TimesText(ItemNum));
     if (ImageSprite) view.IconImage->sprite = ImageSprite;
     view.IconImage->SetNativeSize();
 }

@@ -73,6 +73,13 @@ TEST(Texts, PlaceholdersAreFilledInOrder) {
     EXPECT_EQ(Texts().GetLocalizedStringWithFormat("&key.%s left", 5), "5 left");
 }
 
+TEST(Texts, ANumberMayHaveATextOfItsOwn) {
+    GameWithTexts game;
+    game.SpeakEnglish({{"Left", "%s more wins"}, {"Left_1", "One more win"}});
+    EXPECT_EQ(Texts().GetLocalizedStringWithFormat("&key.Left", 1), "One more win");
+    EXPECT_EQ(Texts().GetLocalizedStringWithFormat("Left", 3), "3 more wins");
+}
+
 TEST(Texts, ReferencesAreResolvedAndCirclesEnd) {
     GameWithTexts game;
     game.SpeakEnglish({{"Hello", "Hi %{Name}, %{Name} and %{Nobody} %{"},

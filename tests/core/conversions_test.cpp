@@ -56,6 +56,10 @@ TEST(StringUtils, ReadsRewards) {
 
 TEST(StringUtils, ShowsWhatIsGivenForATimeInHoursOrMinutes) {
     TestGame game;
+    EXPECT_EQ(StringUtils::TimesText({ResourceId::Coin, 7200}), "×7,200");
+    EXPECT_EQ(StringUtils::TimesText({ResourceId::Energy_Infinity, 1800}), WithUnitWords("30{2}"));
+    EXPECT_EQ(StringUtils::AmountText({ResourceId::Energy_Infinity, 16200}), WithUnitWords("4{1} 30{2}"));
+    EXPECT_EQ(StringUtils::AmountText({ResourceId::Energy_Infinity, 7200}), WithUnitWords("2{1}"));
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Coin, 7200}, true), "x7200");
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Energy_Infinity, 7200}, true), WithUnitWords("x2{1}"));
     EXPECT_EQ(StringUtils::ParseRewardNumText({ResourceId::Energy_Infinity, 5400}, false), WithUnitWords("90{2}"));

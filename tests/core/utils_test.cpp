@@ -62,6 +62,8 @@ TEST(Utils, WritesDurations) {
         {"%mm:%ss.%ms", 125, "02:05.0"},
     };
     for (auto [format, seconds, text] : cases) EXPECT_EQ(Utils::GetTimeString(format, seconds), text);
+    for (auto [seconds, text] : {std::pair{-3, "0:00"}, {5, "0:05"}, {725, "12:05"}, {90125, "25:02:05"}})
+        EXPECT_EQ(Utils::ClockText(seconds), text);
 }
 
 TEST(TimeUtils, WritesTimersShortAndLong) {

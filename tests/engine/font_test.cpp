@@ -44,6 +44,9 @@ TEST(Font, BreaksLinesBetweenWordsAndBetweenChineseCharacters) {
         {"完美料理完美料理", 90, "完美料理|完美料理"},
         {"完美料理。完美", 90, "完美料|理。完美"},
         {"맛있어요 맛있어요", 110, "맛있어요 |맛있어요"},
+        {"one two three four", 150, "one two |three four"},
+        {"お客さんにケーキを出そう", 230, "お客さんに|ケーキを出そう"},
+        {"完美第12关料理完美", 110, "完美第12关|料理完美"},
         {"", 50, ""},
     };
     for (auto& c : cases) EXPECT_EQ(Broken(c.text, c.width), c.lines);

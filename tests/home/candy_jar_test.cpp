@@ -26,15 +26,15 @@ void CollectFromButton(AtHome& game) {
 
 TEST(CandyJar, FillsByTheClockUntilThePlayerHoldsEnough) {
     AtHome game({.pastLevel = 1041});
-    EXPECT_EQ(JarSays(game), "1 Collect!");
+    EXPECT_EQ(JarSays(game), "1 Claim!");
     CollectFromButton(game);
     game.ComeBackAfter(1);
-    EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 02:59:"));
+    EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 2:59:"));
     game.clock.zoneMinutes = 9 * 60;
     game.ComeBackAfter(-23);
     EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 25:59:"));
     game.clock.utcMs += 26 * 3'600'000;
-    EXPECT_EQ(JarSays(game), "1 Collect!");
+    EXPECT_EQ(JarSays(game), "1 Claim!");
     CollectFromButton(game);
     game.ComeBackAfter(5);
     EXPECT_EQ(JarSays(game), "2/2 Full");
@@ -75,7 +75,7 @@ TEST(CandyJar, ItsButtonIsDueAgainAfterACollectionInTheWindow) {
     EXPECT_EQ(std::pair(Candy(), Held(ResourceId::Gem)), std::pair(1, gems));
     game.Back();
     game.clock.utcMs += 4 * 3'600'000;
-    EXPECT_EQ(JarSays(game), "1 Collect!");
+    EXPECT_EQ(JarSays(game), "1 Claim!");
 }
 
 TEST(CandyJar, ATapTooManyBuysNothing) {

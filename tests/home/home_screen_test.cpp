@@ -142,7 +142,7 @@ TEST(HomeScreen, AButtonFollowsItsFeature) {
     game.Run(1.1f);
     EXPECT_FALSE(IsShownAtHome(fund) || IsShownAtHome(gacha + "TaskFinishState"));
     game.Tap(HomePath + gacha + "LockState");
-    EXPECT_EQ(FloatingNotices(), List<Text>{"Opens when you win level 18-1."});
+    EXPECT_EQ(FloatingNotices(), List<Text>{"Win level 18-1 to unlock this."});
 
     isOpen = true;
     game.Run(2.6f);

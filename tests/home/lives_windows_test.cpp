@@ -42,9 +42,9 @@ TEST(LivesNotice, ShowsWhatSuitsTheLives) {
     };
     const Case cases[] = {{5, true, false, "Lives", "3", nullptr, 0},
                           {2, true, false, "Lives", "3", "19:5", 0},
-                          {0, true, false, "Out of lives", "12", "19:5", 1},
-                          {0, false, false, "Out of lives", "4", "19:5", 1},
-                          {0, true, true, "Endless lives", "3", "29:5", 0}};
+                          {0, true, false, "Out of Lives", "12", "19:5", 1},
+                          {0, false, false, "Out of Lives", "4", "19:5", 1},
+                          {0, true, true, "Endless Lives", "3", "29:5", 0}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.buttons);
         AtHome game({.pastLevel = 1011});

@@ -289,7 +289,7 @@ struct TwoPhones : testing::Test {
 
 TEST_F(TwoPhones, ShowBothSavesAndChangeNeitherUntilTheCodeIsTyped) {
     MeetTheChoice();
-    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/RewardCell/Text"), "123456789");
+    EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/RewardCell/Text"), "123,456,789");
     EXPECT_EQ(second->TextOf(Choice + "Progress1/Rows/LevelCell/Level"), "2-2");
     EXPECT_EQ(second->TextOf(Choice + "Progress2/Rows/LevelCell/Level"), "1-1");
     int uploads = server.Count("CUpdateProfile");

@@ -87,8 +87,8 @@ TEST_F(CurrencyBars, LivesShowTheirTimeAndOfferMoreOnlyWhenNoneAreLeft) {
         bool offersMore;
     };
     Case cases[] = {{99, 0, "Full", false},
-                    {1, 0, "01:30", false},
-                    {0, 0, "01:30", true},
+                    {1, 0, "1:30", false},
+                    {0, 0, "1:30", true},
                     {0, 3 * 3500, "3h", false},
                     {0, 200'000, "2d", false}};
     LifeNumView view;

@@ -212,7 +212,7 @@ TEST_F(SecondGameKit, ACellShowsWhatItsItemNeeds) {
         <node name="EndlessBanner"><label name="NumText"/></node></node>)");
     using enum BrenvikGenericItem::Style;
     const std::tuple<int, BrenvikGenericItem::Style, const char*> cases[] = {
-        {11, None, "NumText x3;"},
+        {11, None, "NumText ×3;"},
         {8, LittleEndlessAndNormal, "NumText 90m;"},
         {9, LittleEndlessAndNormal, "NumText 90m;EndlessIcon ;"},
         {9, None, "EndlessBanner 90m;"},

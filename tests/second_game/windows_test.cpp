@@ -377,7 +377,7 @@ TEST(SecondGameWindows, TheRemovalOfAdsCanBeTriedAgainAndTakesItsButtonAway) {
     PausedLevel level;
     game.TapInLobby("ButtonADS");
     EXPECT_EQ(level.pauses, 1);
-    EXPECT_EQ(game.Says<NoAds>("NumGroup"), "x2000");
+    EXPECT_EQ(game.Says<NoAds>("NumGroup"), "×2,000");
     Text buy = game.In<NoAds>("Item2")->Path() + "/PriceButton";
     game.store.failure = StorePurchaseFailure::UserCancelled;
     game.Tap(buy);
@@ -507,7 +507,7 @@ TEST(SecondGameWindows, TheAccountIsDeletedOnlyByTheTypedWordAndTheDeviceWipedOn
     }
     game.backend.faults.Add("DeleteAccount=status:500");
     game.TapIn<Confirm>("ConfirmButton", 1.5f);
-    EXPECT_TRUE(game.NoticeSays("could not be deleted"));
+    EXPECT_TRUE(game.NoticeSays("couldn't be deleted"));
     game.Back();
     EXPECT_FALSE(Application::Current().HasQuit());
     EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 8);

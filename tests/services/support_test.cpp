@@ -40,7 +40,7 @@ TEST(Support, TakesAMessageAndItsAnswerLightsTheRedPointUntilItIsRead) {
     sendFails("e-mail address.");
     game.Type(SupportPath + "Email/InputField", "mara@saffron.example");
     server.faults.Add("SendUserComplainMessage=error:2,times=1");
-    sendFails("could not be sent");
+    sendFails("couldn't be sent");
     game.Press(SupportPath + "Button/UpgradeButton");
     EXPECT_EQ(game.TextOf(SupportPath + "Button/InputField/Text"), "0/2000");
     EXPECT_TRUE(game.Says("Ofen kaputt"));
@@ -70,7 +70,7 @@ TEST(Support, LeadsToTheDeletionWhichWipesOnlyOnceTheServerHasDeleted) {
     game.Restart();
     server.faults.Add("DeleteAccount=error:2,times=1");
     game.Press(NoticeOk);
-    EXPECT_TRUE(game.Says("could not be deleted"));
+    EXPECT_TRUE(game.Says("couldn't be deleted"));
     EXPECT_FALSE(Application::Current().HasQuit());
 
     game.Restart();

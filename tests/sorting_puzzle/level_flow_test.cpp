@@ -87,7 +87,7 @@ TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
 
 TEST(PuzzleLevel, TheFirstTwoAreGuidedAndFollowEachOtherWithoutAWindow) {
     PuzzleGame game({.level = 1, .coins = 0});
-    EXPECT_EQ(game.TextOf(game.Hud("GuideText/Text")), "Tap a tray to send its top cakes onto the belt.");
+    EXPECT_EQ(game.TextOf(game.Hud("GuideText/Text")), "Tap a tray: the cakes next to the belt hop onto it.");
     LocalizationManager::Instance().SetCurrentLocale("de");  // as the question at launch may do above it
     EventDispatcher::Instance().DispatchEvent(EventEnum::LANGUAGE_CHNAGE);
     game.Run(0.1f);
@@ -183,7 +183,7 @@ TEST(PuzzleLevel, TheThirdOrderIsOfferedWhereOnlyThatHelpsAndElseNothing) {
         PuzzleGame game({.bays = "r rrr bbbg:H=r gggb:H=r"});
         game.Board().EnableOrders(nullptr, 3, 2, {"b", "g"});
         Play(game, "A");
-        EXPECT_EQ(game.TextOf(ReviveWindow("Title/Title")), "No more moves");
+        EXPECT_EQ(game.TextOf(ReviveWindow("Title/Title")), "No More Moves");
         game.Tap(ReviveWindow(ByCoins));
         game.Settle();
         EXPECT_EQ(game.Position(), "- . bbbg gggb /");
@@ -258,7 +258,7 @@ TEST(PuzzleLevel, UnlimitedLivesAreNeitherTakenNorThreatened) {
     Play(game, "A");
     game.Tap(ReviveWindow("Title/close"));
     game.Run(0.6f);
-    EXPECT_EQ(game.TextOf(game.Window("Notice(Clone)/notice/Text/Text")), "Are you sure you want to quit?");
+    EXPECT_EQ(game.TextOf(game.Window("Notice(Clone)/notice/Text/Text")), "Are you sure?");
     AnswerNotice(game, "RetryButton");
     EXPECT_EQ(game.TextOf(FailWindow("ui/TargetGroup/Targets/Target1/Text")), "1m");
     game.Run(60);

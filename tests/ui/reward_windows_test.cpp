@@ -54,7 +54,7 @@ TEST_F(RewardWindows, ARewardTextIsOwnedBeforeItIsShownAndThenFliesToBarsThatCou
     EXPECT_EQ(UserDataMoudule::GetRes(Gem), 12);
 
     game.Run(0.6f);
-    EXPECT_THAT(Amounts(Child<Thanks>("ContentGroup")), testing::ElementsAre("1500", "2"));
+    EXPECT_THAT(Amounts(Child<Thanks>("ContentGroup")), testing::ElementsAre("1,500", "2"));
     EXPECT_THAT(std::string(*Child<Thanks>("DesText")->Get<Label>()->text), testing::HasSubstr("12 days"));
     EXPECT_TRUE(Child<Thanks>("CharacterPose_Back")->IsActive());
     EXPECT_FALSE(Child<Thanks>("CharacterPose_FBBind")->IsActive());
@@ -104,7 +104,7 @@ TEST_F(RewardWindows, NothingFliesUnaskedOrToAWindowThatIsNotOpen) {
 TEST_F(RewardWindows, SixRewardsTakeTheOtherRowAndUnknownOnesAreLeftOut) {
     Common::Open(StringUtils::StringToAwards("201,1;302,7200;11,5400;4002,60;777,1;101,3"));
     EXPECT_FALSE(Child("ContentGroup/Content1")->IsActive());
-    EXPECT_THAT(Amounts(Child("ContentGroup/Content2")), testing::ElementsAre("1", "2h", "90m", "∞", "3"));
+    EXPECT_THAT(Amounts(Child("ContentGroup/Content2")), testing::ElementsAre("1", "2h", "1h 30m", "∞", "3"));
     EXPECT_THAT(std::string(game.errors.back()), testing::HasSubstr("Reward is null resourceId:777"));
 }
 

@@ -167,7 +167,7 @@ TEST_F(Tips, AnItemNoticeAnswersOnceWithTheCallbackThatItLastGot) {
     notice->SetData(nullptr, 3, "Gift", [&] { ++answers; }, BoostTypeEnum::AddTime);
     notice->SetData(ResUtil::GetIcon(ResourceId(6)), 0, "Candy", {}, BoostTypeEnum::SmallFood);
     game.Run(0.3f);
-    EXPECT_EQ(Says(notice->node), "Candy|X0|Collect!");
+    EXPECT_EQ(Says(notice->node), "Candy|×0|Claim!");
     Tap(notice->FindObj("Notice4/Button"));
     Tap(notice->FindObj("Notice4/Button"));
     game.Run(0.3f);

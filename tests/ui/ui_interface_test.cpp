@@ -28,7 +28,7 @@ TEST(UIInterface, WhateverIsLackingTheBoxSpeaksOfCoins) {
     UIInterface::Instance().ShowLackResMsgBox(ResourceId::Gem);
     game.Run(1);
     auto box = UIManager::GetOpenedWindow<UIMsgBoxWithTextureController>();
-    EXPECT_EQ(box->GetItem<LocalizeTextMeshUi>("BaseBoard/TitleText")->GetText(), "Out of coins");
+    EXPECT_EQ(box->GetItem<LocalizeTextMeshUi>("BaseBoard/TitleText")->GetText(), "Out of Coins");
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 

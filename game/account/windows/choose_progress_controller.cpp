@@ -23,7 +23,7 @@ struct AccountQuestion : Singleton<AccountQuestion> {
 int CountedLevel(const ChooseProgressData& side) { return std::max(side.Level, CommonUtils::FirstLevelId); }
 
 void ShowSide(ChooseProgressView::Side& panel, const ChooseProgressData& side, const ChooseProgressData& other) {
-    panel.gems->SetText(ToText(side.DiamoNum));
+    panel.gems->SetText(Utils::FormatNumber(side.DiamoNum));
     panel.level->SetText(CommonUtils::GetDisplayIDByLevelId(CountedLevel(side)));
     panel.newTag->SetActive(CountedLevel(side) > CountedLevel(other));
     panel.puzzleLevel->SetText(ToText(side.PuzzleLevel));

@@ -12,7 +12,7 @@ constexpr int FlyingRewardIcons = 3;
 
 static void ShowVideoReward(UIItemData reward, Image& icon, LocalizeTextMeshUi& amount) {
     icon.sprite = ResUtil::GetIcon(reward.id, ResourceIconType::Big);
-    amount.SetText(StringUtils::ParseRewardNumText(reward, true));
+    amount.SetText(StringUtils::TimesText(reward));
 }
 
 void RVFreeRewardController::PrivateAwake() {

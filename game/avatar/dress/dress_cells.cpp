@@ -5,6 +5,7 @@
 #include "game/avatar/role/role_manager.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/resource_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/net/messages/item_changes.h"
@@ -27,7 +28,7 @@ void DressShopItem::Init(const TableDressShopConfig& row, DressItemView& boundVi
     diamond = row.diamond;
     for (int quality = 0; quality < std::ssize(shared->qualityFrames); ++quality)
         shared->qualityFrames[quality]->SetActive(quality == row.quality);
-    shared->label->SetText(ToText(diamond));
+    shared->label->SetText(Utils::FormatNumber(diamond));
     shared->currencyImage->sprite = ResUtil::GetIcon(ResourceId::Gem);
     OnClick(shared->self, this, &DressShopItem::OnItemClick, false);
     OnClick(shared->purchaseButton, this, &DressShopItem::OnBuy);

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 
 namespace core::StringUtils {
 
@@ -12,13 +13,28 @@ constexpr ResourceId CountedInSeconds[] = {ResourceId::SupperCook_Unlimite,     
 
 bool IsShownAsTime(ResourceId id) { return std::ranges::find(CountedInSeconds, id) != std::end(CountedInSeconds); }
 
-static Text AmountText(const UIItemData& item) {
-    if (!IsShownAsTime(item.id)) return ToText(item.count);
-    auto& texts = config::LocalizationManager::Instance();
-    if (item.count % 3600 == 0) return ToText(item.count / 3600) + texts.GetLocalizedString("&key.UI_common_time_h");
-    return ToText(item.count / 60) + texts.GetLocalizedString("&key.UI_common_time_m");
+static Text InUnit(int count, const char* unit) {
+    return ToText(count) + config::LocalizationManager::Instance().GetLocalizedString(unit);
 }
 
-Text ParseRewardNumText(const UIItemData& item, bool useX) { return (useX ? "x" : "") + AmountText(item); }
+Text AmountText(const UIItemData& item) {
+    if (!IsShownAsTime(item.id)) return Utils::FormatNumber(item.count);
+    int hours = item.count / 3600, minutes = item.count / 60 % 60;
+    Text inMinutes = InUnit(minutes, "&key.UI_common_time_m");
+    if (hours == 0) return inMinutes;
+    return InUnit(hours, "&key.UI_common_time_h") + (minutes == 0 ? "" : " " + inMinutes);
+}
+
+Text TimesText(const UIItemData& item) {
+    return IsShownAsTime(item.id) ? AmountText(item) : Utils::TimesText(item.count);
+}
+
+static Text PlainText(const UIItemData& item) {
+    if (!IsShownAsTime(item.id)) return ToText(item.count);
+    return item.count % 3600 == 0 ? InUnit(item.count / 3600, "&key.UI_common_time_h")
+                                  : InUnit(item.count / 60, "&key.UI_common_time_m");
+}
+
+Text ParseRewardNumText(const UIItemData& item, bool useX) { return (useX ? "x" : "") + PlainText(item); }
 
 }  // namespace core::StringUtils

@@ -65,7 +65,9 @@ Text LocalizationManager::GetLocalizedStringWithFormats(TextView key, const List
 }
 
 Text LocalizationManager::GetLocalizedStringWithFormat(TextView key, const FormatArg& content) {
-    return GetLocalizedStringWithFormats(key, {ToText(content)});
+    Text value = ToText(content), ofThisNumber = Format("{0}_{1}", BareKey(key), value);
+    if (LocaleConfigManager::Instance().HasText(ofThisNumber, currentLocale)) return GetLocalizedString(ofThisNumber);
+    return GetLocalizedStringWithFormats(key, {value});
 }
 
 bool LocalizationManager::SetCurrentLocale(TextView locale) {

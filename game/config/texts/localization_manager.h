@@ -32,6 +32,7 @@ public:
     Text GetLocalizedString(TextView key, TextView givenLocale);
     // With each "%s" filled by the next value, as long as there is one.
     Text GetLocalizedStringWithFormats(TextView key, const List<Text>& values);
+    // Of one value. Some numbers have a text of their own: "UI_wins_left_1" beside "UI_wins_left".
     Text GetLocalizedStringWithFormat(TextView key, const FormatArg& content);
     // From now on every key stands for itself.
     void ForceShowKey() { isForceShowKey = true; }

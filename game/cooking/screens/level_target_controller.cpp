@@ -47,7 +47,7 @@ void LevelTargetController::ShowTime(Ref<Node> limit) {
     time->SetActive(seconds > 0);
     if (seconds <= 0) return;
     limit->SetActive(true);
-    time->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(Utils::GetTimeString("%m:%ss", seconds));
+    time->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(Utils::ClockText(seconds));
 }
 
 void LevelTargetController::ShowEventPanels() {

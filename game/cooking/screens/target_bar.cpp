@@ -2,6 +2,7 @@
 
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/animation_utils.h"
 
 namespace cooking {
@@ -59,7 +60,7 @@ void TargetBar::ShowLimits() {
     view.thrown->SetActive(failsFor(FailedType::Throw));
 }
 
-Text TargetBar::Figures(int value) const { return Format("{0}/{1}", value, level->CopyConfig.LevelPassValue); }
+Text TargetBar::Figures(int value) const { return Format("{0:N0}/{1:N0}", value, level->CopyConfig.LevelPassValue); }
 
 // Once the first star is won, it stands at the middle and the third one at the end.
 float TargetBar::FillAt(int value) const {
@@ -78,7 +79,7 @@ int TargetBar::StarsAt(int value) const {
 
 void TargetBar::ShowStars(int value) {
     int won = StarsAt(value);
-    view.starsText->text = won == 0 ? Figures(value) : ToText(value);
+    view.starsText->text = won == 0 ? Figures(value) : Utils::FormatNumber(value);
     for (int star = 1; star <= TargetStarCount; ++star) {
         view.stars->Find(Format("SummerDayTarget{0}", star))->SetActive(star <= won);
         view.stars->Find(Format("BG/SummerDayTarget{0}BG", star))->SetActive(ShowsEmptyStar[won][star - 1]);

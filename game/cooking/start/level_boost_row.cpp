@@ -3,6 +3,7 @@
 #include "game/cooking/start/level_property_tip_box_controller.h"
 #include "game/core/events/progress_events.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/res_util.h"
@@ -46,7 +47,8 @@ void LevelBoost::ShowUnlimitedTime(BoostTypeEnum boost) {
     bool isRunning = unlimited.IsHaveUnlimitBuff(boost);
     view.time->SetActive(isRunning);
     if (!isRunning) return;
-    view.timeText->SetText(unlimited.ParseRewardNumText(boost));
+    view.timeText->SetText(
+        EnergyModel::Instance().UnlimitedTimeText(unlimited.NormalBuff2UnlimitedBuffLeftTime(boost)));
     view.unlimitedState->SetActive(false);
 }
 

@@ -60,7 +60,7 @@ void LevelTargets::ShowLimit() {
     limit->SetActive(level->TimeOut > 0);
     ShowIfThere(limit, "Time", true);
     ShowIfThere(limit, "Pepole", false);
-    WriteIfThere(limit, "Time/Text", Utils::GetTimeString("%m:%ss", level->TimeOut));
+    WriteIfThere(limit, "Time/Text", Utils::ClockText(level->TimeOut));
 }
 
 void LevelTargets::OnClickPass() {

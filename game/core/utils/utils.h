@@ -59,6 +59,8 @@ Text GetTimeStampDateString(double timeStamp, TextView format);
 // A duration: GetTimeString("%hh:%mm:%ss", 3725) is "01:02:05". There are %d, %h, %m and %s, doubled for two digits,
 // and beside %mm also %ms. A unit takes all that the next larger one doesn't show.
 Text GetTimeString(TextView format, int seconds);
+// The same as every countdown shows it: "0:05", "12:05", "25:02:05".
+Text ClockText(int64_t seconds);
 
 // Numbers and codes
 
@@ -66,6 +68,8 @@ Text GetTimeString(TextView format, int seconds);
 Text FormatNumber(const FormatArg& number);
 Text FormatMoney(float number);
 Text FormatSize(float bytes);
+// How many of something there are: "×1,400".
+Text TimesText(const FormatArg& number);
 // The last two digits of the id, as a number.
 Text GetLevelDisplay(int levelId);
 // A player's id as players see it, and back; what is no such text raises an Error.

@@ -13,6 +13,7 @@ constexpr uint64_t ShownPlayerIdOffset = 0xa3c5e1;
 constexpr int JsonIndent = 4;
 
 Text FormatNumber(const FormatArg& number) { return ToText(number, "N0"); }
+Text TimesText(const FormatArg& number) { return "×" + FormatNumber(number); }
 Text FormatMoney(float number) { return ToText(number, "C2"); }
 
 Text FormatSize(float bytes) {

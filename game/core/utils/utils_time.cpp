@@ -61,4 +61,8 @@ Text GetTimeString(TextView format, int seconds) {
     return Replace(text, "%ms", ToText(milliseconds));
 }
 
+Text ClockText(int64_t seconds) {
+    return GetTimeString(seconds < SecondsOfHour ? "%m:%ss" : "%h:%mm:%ss", int(std::max<int64_t>(seconds, 0)));
+}
+
 }  // namespace core::Utils

@@ -3,6 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/decoration_config_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/deco/catalogue/ui_decoration_directory_notice_controller.h"
 #include "game/deco/deco_manager.h"
 #include "game/live/activity_type.h"
@@ -134,7 +135,7 @@ void UIDecorationDirectoryItemCell::Init(Ref<Catalogue> catalogue, const TableIt
     view.price->SetActive(isNormalItem && !item->IsOwned());
     view.notForSale->SetActive(!isNormalItem && !item->IsOwned());
     if (isNormalItem) {
-        view.priceText->SetText(ToText(itemConfig.price));
+        view.priceText->SetText(Utils::FormatNumber(itemConfig.price));
         view.priceIcon->sprite = ResUtil::GetIcon(ResourceId(itemConfig.openResource));
     }
 

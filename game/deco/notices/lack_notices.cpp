@@ -2,6 +2,7 @@
 
 #include "game/assets/resources_manager.h"
 #include "game/config/cooking/game_config_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/store/price_label.h"
 #include "game/store/product_kinds.h"
@@ -47,7 +48,7 @@ void NoticeLackOfCrystalController::Offer(CrystalOffersView::CrystalItem& item, 
     item.Root()->SetActive(row != nullptr);
     if (!row) return;
     PriceLabel::Show(item.price, shopId);
-    item.amount->text = Format("x{0}", FirstAmount(*row));
+    item.amount->text = Utils::TimesText(FirstAmount(*row));
     if (Ref icon = ResUtil::GetIcon(ResourceId(FirstRewardId(*row)))) item.icon->sprite = icon;
     if (Ref picture = ResourcesManager::Instance().GetSpriteVariant("UIStoreAtlas", row->icon))
         item.picture->sprite = picture;

@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "game/assets/resources_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/far_frames.h"
 #include "game/deco/notices/lack_notices.h"
@@ -43,8 +44,8 @@ void BubbleButtonController::BindNode(Ref<DecoNode> newNode) {
     Bob(true);
     const TableNodes& row = decoNode->Config;
     view.nameText->SetTerm(row.title);
-    view.priceText->SetText(ToText(row.price));
-    view.tagPrice->SetText(ToText(row.price));
+    view.priceText->SetText(Utils::FormatNumber(row.price));
+    view.tagPrice->SetText(Utils::FormatNumber(row.price));
     view.keyIcon->sprite = view.tagKey->sprite = ResUtil::GetIcon(ResUtil::ConvertKeyType(row.costKeyType));
     ShowWorkIcons();
     ShowBuyView(false);

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/deco/deco_area.h"
 #include "game/deco/deco_hooks.h"
 #include "game/deco/widgets/activity_download_state.h"
@@ -126,7 +127,7 @@ void DecoItemCellController::updateNameAndPrice() {
     if (showsTip) view->tipText->SetTerm(WhereToGet(item->Data));
     if (!showsPrice) return;
     UIItemData shown = row.openResource != 0 ? UIItemData{ResourceId(row.openResource), row.price} : priceInfo;
-    view->priceText->SetText(ToText(shown.count));
+    view->priceText->SetText(Utils::FormatNumber(shown.count));
     view->priceIcon->sprite = ResUtil::GetIcon(shown.id);
 }
 

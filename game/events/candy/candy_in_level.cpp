@@ -6,6 +6,7 @@
 #include "game/cooking/customers/customer.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/core/utils/utils.h"
 #include "game/events/candy/halloween_candy_model.h"
 #include "game/events/shared/event_button.h"
 #include "game/framework/audio_logic_manager.h"
@@ -39,7 +40,7 @@ void HalloweenCandyGameUIController::SetData(int candyNum, Ref<Node> source) {
 }
 
 void HalloweenCandyDiscontinueWarningController::ShowStake() {
-    view.scene->Find("Count")->Get<Label>()->text = Format("x{0}", warning.level->GetCurrentActivityCount(CandyKind));
+    view.scene->Find("Count")->Get<Label>()->text = Utils::TimesText(warning.level->GetCurrentActivityCount(CandyKind));
 }
 
 void CandyInLevel::CreateCompletedLine(Ref<Node> parent, const LevelCollection& level) {

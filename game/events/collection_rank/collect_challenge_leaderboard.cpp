@@ -41,7 +41,7 @@ void RankRow::Show(int rank, CollectionRankActivityModel::RankData entry) {
     view.rank.node->SetActive(!hasMedal);
     view.rank->text = ToText(rank);
     if (hasMedal) view.medal->sprite = RankingSprite("CollectChallenge_Icon_Ranking_{0}", rank);
-    view.score->text = ToText(entry.Score);
+    view.score->text = Utils::FormatNumber(entry.Score);
     entry.UserId == Ranking().PlayersUserId ? ShowPlayer() : ShowRobot(entry.UserId);
 
     int box = Ranking().GetRankBox(rank);

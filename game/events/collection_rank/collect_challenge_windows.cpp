@@ -10,6 +10,7 @@
 #include "game/cooking/results/loss/level_failed_ui_controller.h"
 #include "game/cooking/results/loss/moreguest_controller.h"
 #include "game/core/events/activity_events.h"
+#include "game/core/utils/utils.h"
 #include "game/events/collection_rank/collect_challenge_leaderboard.h"
 #include "game/events/collection_rank/collection_reports.h"
 #include "game/events/shared/event_rewards.h"
@@ -165,7 +166,7 @@ void CollectChallengeWarningController::Open(LevelCollection& lost) {
 
 void CollectChallengeWarningController::ShowStake() {
     int smiles = warning.level->LevelResult.CurrentSmileCount;
-    view.scene->Find("Smiles/NumberText")->Get<Label>()->text = ToText(smiles);
+    view.scene->Find("Smiles/NumberText")->Get<Label>()->text = Utils::FormatNumber(smiles);
     ReportWarningShown(warning.level->ActivityLevelId, smiles);
     AudioLogicManager::Instance().StopAllMusic();
 }

@@ -5,7 +5,9 @@
 #include "game/config/cooking/cf_config_manager.h"
 #include "game/config/table_manager.h"
 #include "game/config/tables/global_tables.h"
+#include "game/config/texts/amount_texts.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/cooking_fund/fund_side_windows.h"
 #include "game/events/shared/event_button.h"
 #include "game/events/shared/event_rewards.h"
@@ -68,7 +70,7 @@ void CookingFundRewardCellController::ShowPrize(bool isGold) {
     prize.amount.node->SetActive(isSingle);
     if (isSingle) {
         prize.icon->sprite = ResUtil::GetIcon(items[0].id);
-        prize.amount->text = "x" + ResUtil::ParseRewardNumText(items[0].id, items[0].count);
+        prize.amount->text = StringUtils::TimesText(items[0]);
     }
     prize.claim.node->SetActive(canClaim);
     RewardState waiting = isGold && !CookingFundModel::IsHaveTicket(mapId) ? RewardState::Locked : RewardState::Plain;
@@ -219,8 +221,8 @@ void CookingFundMainUIController::ShowOffers() {
         cell.Bind(CreateFrom(OfferView::TemplatePath, view.offerRow));
         cell.title->SetTerm(Replace(offers[index].Title, "%s", ToText(CurrentMapId)));
         cell.icon->sprite = CommonUtils::GetRewardImage(Replace(offers[index].BigIcon, "%s", ToText(CurrentMapId)));
-        cell.amount->text = ToText(offers[index].Score);
-        cell.price->text = ToText(offers[index].DiamondCost);
+        cell.amount->text = Utils::FormatNumber(offers[index].Score);
+        cell.price->text = Utils::FormatNumber(offers[index].DiamondCost);
         BindEvent(cell.buy, [this, index] { OnBuyScore(index); });
     }
     view.offers->SetActive(true);

@@ -41,7 +41,7 @@ static TrackPrize PrizeOf(const EasterDayUIModel& reward) {
     List<UIItemData> items = reward.RewardList();
     if (items.empty()) return {reward.State};
     return {reward.State, ResUtil::GetIcon(items.front().id, ResourceIconType::Big),
-            StringUtils::ParseRewardNumText(items.front(), true)};
+            StringUtils::TimesText(items.front())};
 }
 
 // A row bears the wins that it needs.

@@ -1,6 +1,7 @@
 #include "game/events/exclusive_decoration/exclusive_windows.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/deco_node.h"
@@ -67,7 +68,7 @@ void Cell::Refresh(const TaskData& taskData) {
 void Cell::ShowPrize(const TaskData& task) {
     view.icon->sprite =
         task.LoadResIcon ? ResUtil::GetIcon(ResourceId::RedGem) : TownPrizes::BuildingIcon(task.BuildingId);
-    view.count->text = task.LoadResIcon ? Format("x{0}", *task.ResCount) : Text("");
+    view.count->text = task.LoadResIcon ? Utils::TimesText(*task.ResCount) : Text("");
     view.search.node->SetActive(!task.LoadResIcon && state != TaskState::Done);
 }
 

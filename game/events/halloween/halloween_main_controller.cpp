@@ -1,5 +1,6 @@
 #include "game/events/halloween/halloween_main_controller.h"
 
+#include "game/core/utils/utils.h"
 #include "game/events/halloween/halloween_bundle_controller.h"
 #include "game/events/halloween/halloween_notices.h"
 #include "game/events/halloween/halloween_reports.h"
@@ -55,7 +56,7 @@ void HalloweenMainController::AddCard(int index) {
     card.Bind(CreateFrom(Halloween().GetResFolder() + (isOfBundle ? "/HalloweenUniqueItem" : "/HalloweenBuildingItem"),
                          view.cards));
     card.Root()->SetName(Format("Building{0}", index + 1));
-    if (!isOfBundle) card.price->text = ToText(shopRows[index].ClaimCost);
+    if (!isOfBundle) card.price->text = Utils::FormatNumber(shopRows[index].ClaimCost);
     BindEvent(card.button, [this, index] { OnBuildingTapped(shopRows[index]); });
 }
 
@@ -67,7 +68,7 @@ void HalloweenMainController::ReShow() {
 void HalloweenMainController::Refresh() {
     using enum BuildingCardView::State;
     int owned = HalloweenModel::CurrentShopLevel();
-    view.owned->text = ToText(owned);
+    view.owned->text = Utils::FormatNumber(owned);
     view.slider->SetValue(float(owned) / std::max(HalloweenModel::ShopMaxLevel(), 1));
     for (Ref<RewardPoint> point : points) point->Refresh();
     for (int index = 0; index < shopRows.size(); ++index) {

@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/piggy_bank/piggy_bank_reports.h"
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
 #include "game/events/shared/event_purchase.h"
@@ -78,7 +79,7 @@ void PiggyBankMainController::Refresh() {
     view.bar.node->SetActive(!showsPrize);
     view.description.node->SetActive(!showsPrize);
     view.prize->SetActive(showsPrize);
-    view.prizeCount->text = ToText(piggy->RewardUp);
+    view.prizeCount->text = Utils::FormatNumber(piggy->RewardUp);
 
     int tier = bank->IsSecondVariant ? int(bank->GetPiggyBankState()) + 1
                                      : std::min(bank->GetPiggyBankLevelState(), TierIcons);

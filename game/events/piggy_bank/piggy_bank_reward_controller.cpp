@@ -1,6 +1,7 @@
 #include "game/events/piggy_bank/piggy_bank_reward_controller.h"
 
 #include "engine/motion/clip_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/res_util.h"
 
@@ -28,7 +29,7 @@ void PiggyBankRewardController::PrivateAwake() {
 }
 
 void PiggyBankRewardController::Show(int gems) {
-    view.amount->text = Format("x{0}", gems);
+    view.amount->text = Utils::TimesText(gems);
     view.piggy->Show(*bank, look, 1);
     view.left->sprite = PiggySprite(*bank, look, "_left");
     view.right->sprite = PiggySprite(*bank, look, "_right");

@@ -2,6 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/piggy_bank/piggy_bank_main_controller.h"
 #include "game/events/piggy_bank/piggy_bank_reports.h"
 
@@ -21,7 +22,8 @@ void PiggyBankButtonController::ShowState() {
     piggy->Get<Animator>()->SetEnabled(bank->IsFull());
     node->Find("Root/StateGroup/FullState")->SetActive(bank->IsFull());
     node->Find("Root/StateGroup/NotFullState")->SetActive(!bank->IsFull());
-    node->Find("Root/StateGroup/NotFullState/NumText")->Get<Label>()->text = ToText(bank->GetCurrentPiggyReward());
+    node->Find("Root/StateGroup/NotFullState/NumText")->Get<Label>()->text =
+        Utils::FormatNumber(bank->GetCurrentPiggyReward());
 }
 
 void PiggyBankButtonController::OnTap() { PiggyBankMainController::Open(*bank, PiggyBankSource::ClickButton); }

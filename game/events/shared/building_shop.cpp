@@ -2,6 +2,7 @@
 
 #include "engine/ui/pointer.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/deco/deco_item.h"
 #include "game/deco/deco_world.h"
 #include "game/events/shared/town_prizes.h"
@@ -42,7 +43,7 @@ void RewardPoint::Refresh() {
     view.closed->sprite = box.closed;
     view.open.node->SetActive(box.isClaimed);
     view.closed.node->SetActive(!box.isClaimed);
-    view.needed->text = ToText(box.needed);
+    view.needed->text = Utils::FormatNumber(box.needed);
     view.animator->Play(box.isReached && !box.isClaimed ? "Point_Available" : "Point_Non");
 }
 

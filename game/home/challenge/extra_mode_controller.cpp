@@ -5,6 +5,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/ui/home_screen.h"
@@ -61,9 +62,9 @@ void ExtraModeController::ShowStanding() {
                                          : Format("{0}/{1}", experience, needed));
 
     const WorldMapConfig& restaurant = *WorldConfigManager::Instance().GetWorldMapConfig(mapId);
-    view.experienceReward->SetText(ToText(restaurant.ExtraLevelExp));
+    view.experienceReward->SetText(Utils::FormatNumber(restaurant.ExtraLevelExp));
     view.coinIcon->sprite = ResUtil::GetIcon(ResourceId::GachaCoin);
-    view.coinReward->SetText(ToText(restaurant.ExtraLevelReward));
+    view.coinReward->SetText(Utils::FormatNumber(restaurant.ExtraLevelReward));
 }
 
 void ExtraModeController::ShowPlaysLeft() {

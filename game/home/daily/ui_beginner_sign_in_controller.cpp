@@ -34,7 +34,7 @@ void BeginnerSignInItem::SetData(const BeginnerSignInModel::BeginnerSignInUIMode
     for (SiginInState* look : {&*view.canClaimState, &*view.normalState}) {
         look->title->SetText(TitleOfSignInDay(day));
         look->count.node->SetActive(isSingle && day.RewardState != Claimed);
-        if (isSingle) look->count->SetText(StringUtils::ParseRewardNumText(day.RewardList.front(), true));
+        if (isSingle) look->count->SetText(StringUtils::TimesText(day.RewardList.front()));
     }
     view.canClaimState.node->SetActive(day.RewardState == CanClaim);
     view.normalState.node->SetActive(day.RewardState != CanClaim);

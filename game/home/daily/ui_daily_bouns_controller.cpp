@@ -6,6 +6,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/resource_events.h"
 #include "game/core/events/store_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/daily/daily_reports.h"
 #include "game/ui/home_screen.h"
@@ -32,7 +33,7 @@ void UIDailyBounsController::ShowReward(int day) {
     item.RewardIcon->sprite = ResourcesManager::Instance().GetSpriteVariant(DailyBonusAtlas, row.image);
     Text title = LocalizationManager::Instance().GetLocalizedStringWithFormat("UI_daily_bonus_day", day);
     for (Ref<Node> look : {item.CurDayNode.node, item.DayNode.node}) {
-        GetItem<LocalizeTextMeshUi>("NumberText", look)->SetText(ToText(row.rewardCount));
+        GetItem<LocalizeTextMeshUi>("NumberText", look)->SetText(Utils::FormatNumber(row.rewardCount));
         GetItem<LocalizeTextMeshUi>("DayText", look)->SetText(title);
     }
 }

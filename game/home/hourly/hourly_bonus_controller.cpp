@@ -40,7 +40,7 @@ Text CandyWaitText() {
     LocalizationManager& texts = LocalizationManager::Instance();
     if (jar.IsFull()) return texts.GetLocalizedString("&key.UI_hourlybonus_full_text");
     if (jar.GetRefreshTime() <= 0) return texts.GetLocalizedString("&key.UI_button_collect");
-    return Utils::GetTimeString("%hh:%mm:%ss", int(jar.GetRefreshTime() / SecondMs));
+    return Utils::ClockText(jar.GetRefreshTime() / SecondMs);
 }
 
 void HourlyBonusController::Open() { UIManager::OpenWindow<HourlyBonusController>("Cooking/Common/HourlyBonus"); }

@@ -14,7 +14,7 @@ void LevelRewardCell::RefreshUI(const UIItemData& itemData) {
     RewardCellView view;
     view.Bind(node);
     view.icon->sprite = ResUtil::GetIcon(itemData.id);
-    view.count->text = StringUtils::ParseRewardNumText(itemData, false);
+    view.count->text = StringUtils::AmountText(itemData);
 }
 
 void LevelRewardView::Created() {

@@ -42,12 +42,12 @@ void BuyEnergyController::ShowBundle() {
     BuyEnergyBundleModel& bundle = BuyEnergyBundleModel::Instance();
     const BuyEnergyBundleConfig& row = *bundle.GetConfig();
     PriceLabel::Show(view.bundlePrice, row.ShopItemId);
-    view.specialQuantity->SetText(ToText(row.RewardItemCountList[BundleCells + 1]));
+    view.specialQuantity->SetText(Utils::FormatNumber(row.RewardItemCountList[BundleCells + 1]));
     view.discount->SetText(row.Discount);
     for (int i = 1; i <= BundleCells; ++i) {
         Ref<Node> cell = GetItem(Format("PropCell{0}", i), view.props);
         GetItem<Image>("Icon", cell)->sprite = ResUtil::GetIcon(ResourceId(row.RewardItemList[i]));
-        GetItem<LocalizeTextMeshUi>("QuantityText", cell)->SetText(ToText(row.RewardItemCountList[i]));
+        GetItem<LocalizeTextMeshUi>("QuantityText", cell)->SetText(Utils::FormatNumber(row.RewardItemCountList[i]));
     }
     bundle.ReportShown();
 }
@@ -56,7 +56,7 @@ void BuyEnergyController::Frame() {
     const EnergyModel& lives = EnergyModel::Instance();
     int64_t wait = lives.IsEnergyFull() ? 0 : lives.LeftAutoAddEnergyTime();
     view.timeLeft.node->SetActive(!lives.IsEnergyFull());
-    view.timeLeft->SetText(Utils::GetTimeString("%mm:%ss", int(wait / SecondMs)));
+    view.timeLeft->SetText(Utils::ClockText(wait / SecondMs));
     view.progress->SetFillAmount(1 - wait / (GameConfigManager::Instance().GlobalConfig.EnergyRefillTime * 1000.0f));
 }
 

@@ -6,6 +6,7 @@
 #include "game/cooking/customers/skeleton_animation_controller.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/progress_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/special_customers/special_customer_controller.h"
 #include "game/store/price_label.h"
@@ -57,7 +58,7 @@ void CustomerStoreItem::Refresh() {
     view.owned->SetActive(isOwned);
     view.gemButton.node->SetActive(soldAs == SpecialCustomerModel::GemType);
     view.buyButton.node->SetActive(soldAs == SpecialCustomerModel::StoreType);
-    if (soldAs == SpecialCustomerModel::GemType) view.gems->SetText(ToText(customer->Price));
+    if (soldAs == SpecialCustomerModel::GemType) view.gems->SetText(Utils::FormatNumber(customer->Price));
     if (soldAs == SpecialCustomerModel::StoreType) PriceLabel::Show(view.price, customer->Price);
 }
 

@@ -20,7 +20,6 @@ constexpr VideoPosition SpeedUpVideo = VideoPosition::CookUpgradeSpeedUp;
 constexpr float BarShareOfLevel[] = {0.36f, 0.68f, 1, 1};
 
 static Text UpgradeText(TextView key) { return LocalizationManager::Instance().GetLocalizedString(key); }
-static Text AsDuration(int seconds) { return Utils::GetTimeString("%hh:%mm:%ss", seconds); }
 
 void OpenGemStore(const UpgradeShopItemModel& item, LacksGemsFor purpose) {
     StoreUIController::Open({.placement = MonetizationIAPEventPlacement::PlacementUpgradeKitchen,
@@ -108,10 +107,10 @@ void FoodCookerUpgradeStateView::ShowItem() {
 void FoodCookerUpgradeStateView::ShowOffer() {
     const UpgradeShopItemModel& item = Model();
     view.duration->SetText(item.UpgradeTime < 1 ? UpgradeText("&key.UI_upgrade_instant")
-                                                : AsDuration(item.UpgradeTime));
-    view.coinPrice->SetText(ToText(item.CostCoin));
+                                                : Utils::ClockText(item.UpgradeTime));
+    view.coinPrice->SetText(Utils::FormatNumber(item.CostCoin));
     view.coinPrice.node->Parent()->SetActive(item.CostCoin > 0);
-    view.gemPrice->SetText(ToText(item.CostDiamond));
+    view.gemPrice->SetText(Utils::FormatNumber(item.CostDiamond));
     view.gemPrice.node->Parent()->SetActive(item.CostDiamond > 0);
 }
 
@@ -122,9 +121,9 @@ int FoodCookerUpgradeStateView::SecondsLeft() const {
 void FoodCookerUpgradeStateView::RefreshLeftTime(bool reportsVideo) {
     UpgradeShopItemModel& item = Model();
     if (!item.CanShowUpgrading()) return;  // its cell hears of the end, and refreshes this panel
-    view.countdownText->SetText(AsDuration(SecondsLeft()));
+    view.countdownText->SetText(Utils::ClockText(SecondsLeft()));
     view.countdown->SetValue(1 - float(item.LeftAutoUpgradeTime()) / 1000 / float(std::max(item.UpgradeTime, 1)));
-    view.speedPrice->SetText(ToText(item.SpeedNeedDiamond()));
+    view.speedPrice->SetText(Utils::FormatNumber(item.SpeedNeedDiamond()));
     bool hasVideo = AdLogicManager::CanShowVideo(SpeedUpVideo, reportsVideo);
     view.video.node->SetActive(hasVideo);
     view.greyVideo->SetActive(!hasVideo);

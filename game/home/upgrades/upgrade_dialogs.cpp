@@ -2,6 +2,7 @@
 
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/home/upgrades/upgrade_pictures.h"
 #include "game/progress/start/restaurant_utils.h"
@@ -46,8 +47,8 @@ void UpgradeUI2Controller::PrivateAwake() {
 }
 
 void UpgradeUI2Controller::ShowItem() {
-    view.coins->SetText(ToText(detailModel->UseCoin));
-    view.gems->SetText(ToText(detailModel->UseDiamond));
+    view.coins->SetText(Utils::FormatNumber(detailModel->UseCoin));
+    view.gems->SetText(Utils::FormatNumber(detailModel->UseDiamond));
     view.coinImage->sprite = WorldCoinIcon();
 }
 

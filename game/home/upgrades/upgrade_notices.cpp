@@ -2,6 +2,7 @@
 
 #include "engine/assets/template.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
@@ -28,9 +29,9 @@ void LevelPropertyBuyNoticeController::PrivateAwake() {
 
 void LevelPropertyBuyNoticeController::OnOpenWindow(const UIWindowData& data) {
     item = data.Get<Data>().TheItemModel;
-    view.lackingCoins->SetText(ToText(item->GetLackCoins()));
-    view.ownedCoins->SetText(ToText(UserDataMoudule::GetRes(ResourceId::Coin)));
-    view.gems->SetText(ToText(item->GetTotalCostDiamonds()));
+    view.lackingCoins->SetText(Utils::FormatNumber(item->GetLackCoins()));
+    view.ownedCoins->SetText(Utils::FormatNumber(UserDataMoudule::GetRes(ResourceId::Coin)));
+    view.gems->SetText(Utils::FormatNumber(item->GetTotalCostDiamonds()));
 }
 
 void LevelPropertyBuyNoticeController::OnClickBuy() {

@@ -4,6 +4,7 @@
 #include "engine/scene/engine.h"
 #include "game/assets/resources_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/merge/ads/ad_config_handle.h"
 #include "game/merge/board/merge_resource_manager.h"
 #include "game/merge/cards/merge_task_tips_controller.h"
@@ -53,7 +54,9 @@ void MergeTaskTipsItem::Created() {
 }
 
 void MergeTaskTipsItem::Enabled() {
-    CallEvery(this, 0, 1, [this] { view.timeLeft->text = TaskModule().GetLeftTime(); }, "countdown");
+    CallEvery(
+        this, 0, 1, [this] { view.timeLeft->text = Utils::ClockText(TaskModule().SecondsToNextOrders()); },
+        "countdown");
 }
 
 void MergeTaskTipsItem::Init(const Text& onlyId) {
@@ -63,7 +66,7 @@ void MergeTaskTipsItem::Init(const Text& onlyId) {
     IsOrder = task.TaskType == TaskModuleManager::OrderTask;
     CanTouchComplete = false;
     SetArrowActive(false);
-    view.reward->text = ToText(*task.RewardCoins);
+    view.reward->text = Utils::FormatNumber(*task.RewardCoins);
     view.remove.node->SetActive(IsOrder);
     view.timeLeft.node->Parent()->SetActive(IsOrder);
     for (int place = 0; place < goods.size(); ++place)
@@ -197,7 +200,10 @@ void MergeOrderTaskRefreshUI::Created() {
 
 void MergeOrderTaskRefreshUI::Enabled() {
     CallEvery(
-        this, 0, 1, [this] { LabelAt(node, "TopGroup/TimeGroup/Text")->text = TaskModule().GetLeftTime(); },
+        this, 0, 1,
+        [this] {
+            LabelAt(node, "TopGroup/TimeGroup/Text")->text = Utils::ClockText(TaskModule().SecondsToNextOrders());
+        },
         "countdown");
     std::optional<ResData> price = PriceOfOrders();
     node->Find("Button")->SetActive(price.has_value());

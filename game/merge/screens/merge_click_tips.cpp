@@ -3,6 +3,7 @@
 #include "engine/base/strings.h"
 #include "engine/draw/atlas.h"
 #include "engine/scene/engine.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/merge/ads/ad_config_handle.h"
@@ -191,7 +192,7 @@ void MergeClickTips::CountDown(Function<int()> secondsLeft) {
     auto show = [this](int left) {
         view.countdown->SetActive(true);
         view.content.node->SetActive(false);
-        view.timeLeft->text = TimeUtils::GetTimeString(left, left >= 3600, KD4::CommonUtils::UnitsInPlayersLanguage());
+        view.timeLeft->text = Utils::ClockText(left);
     };
     int first = secondsLeft();
     if (first < 1) return;

@@ -31,10 +31,11 @@ bool TaskModuleManager::IsCompleteOrderTask() {
     return IsUnLockOrderTask() && Record().CurCreateOrderTaskCount >= TaskGroupMaxCount && CurOrderTaskList().empty();
 }
 
-Text TaskModuleManager::GetLeftTime() {
-    int64_t left = Record().OrderTaskRefreshTime - KD4::CommonUtils::GetTimeStampSecond();
-    return KD4::CommonUtils::DisplayTimeStr(int(std::max<int64_t>(left, 0)));
+int TaskModuleManager::SecondsToNextOrders() {
+    return int(std::max<int64_t>(Record().OrderTaskRefreshTime - KD4::CommonUtils::GetTimeStampSecond(), 0));
 }
+
+Text TaskModuleManager::GetLeftTime() { return KD4::CommonUtils::DisplayTimeStr(SecondsToNextOrders()); }
 
 void TaskModuleManager::InitOrderTask(bool isForce) {
     if (isForce) Record().OrderTaskRefreshTime = 0;

@@ -81,7 +81,8 @@ public:
     StorageTaskItem* CreateOrderTask();
     NewTasks DeleteOrderTask(StorageTaskItem& task) { return CompleteOrderTask(task, true); }
     // Until the next are dealt.
-    Text GetLeftTime();
+    int SecondsToNextOrders();
+    Text GetLeftTime();  // "01:02:05"; windows show Utils::ClockText
 
 private:
     static StorageTaskItem& AddTo(TaskList& list, const MergeTask& config, TaskType type, int headIndex);

@@ -10,10 +10,10 @@ namespace progress {
 namespace {
 
 Text TimeOfLives(const progress::EnergyModel& lives) {
-    if (lives.IsEnergyUnlimited()) return lives.GetUnlimiteLeftTimeString(lives.EnergyUnlimitedLeftTime());
+    if (lives.IsEnergyUnlimited()) return lives.UnlimitedTimeText(lives.EnergyUnlimitedLeftTime());
     if (lives.IsEnergyFull())
         return LocalizationManager::Instance().GetLocalizedString("&key.UI_store_energy_full_text");
-    return Utils::GetTimeString("%mm:%ss", int(lives.LeftAutoAddEnergyTime() / SecondMs));
+    return Utils::ClockText(lives.LeftAutoAddEnergyTime() / SecondMs);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/audio_tool.h"
 #include "game/second_game/framework/brenvik_time.h"
@@ -89,7 +90,7 @@ class IceBreakBanner : public Banner {
             }
         }
         for (int i = 0; i < widgets.size(); ++i) widgets[i].SetActive(i < used);
-        node->Find("Root/RewardCoin/NumText")->Get<Label>()->text = ToText(coins);
+        node->Find("Root/RewardCoin/NumText")->Get<Label>()->text = Utils::FormatNumber(coins);
     }
 
     void Buy() override {
@@ -115,7 +116,7 @@ class ShopPackBanner : public Banner {
             const Brenvik::Item* item = BrenvikConfig::GameConfig().FindItem(id);
             if (id == BrenvikItem::Coin && !coins->IsActive()) {
                 coins->SetActive(true);
-                coins->Find("NumText")->Get<Label>()->text = ToText(count);
+                coins->Find("NumText")->Get<Label>()->text = Utils::FormatNumber(count);
                 icons.Add(id, coins->Find("CoinIcon"));
             } else if (item && used < props->ChildCount()) {
                 ShowProp(props->Child(used++), *item, count);

@@ -1,6 +1,7 @@
 #include "game/second_game/spare/generic_item.h"
 
 #include "engine/ui/image.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/services/avatar_system.h"
@@ -50,7 +51,7 @@ static void ShowCount(Ref<Node> cell, const Brenvik::Item& row, int itemNum, Sty
         if (!mark.empty()) SetActive(cell, mark, isMarked);
         SetActive(cell, bearer, true);
         if (Ref<Node> label = cell->Find(bearer == "NumText" ? Text(bearer) : Text(bearer) + "/NumText"))
-            BrenvikLocalizeExtensions::SetText(label->Get<LocalizeTextMeshUi>(), RewardCountText(&row, itemNum, "x"));
+            BrenvikLocalizeExtensions::SetText(label->Get<LocalizeTextMeshUi>(), RewardCountText(&row, itemNum, "×"));
     }
 }
 
@@ -67,7 +68,7 @@ void BrenvikGenericItem::Fill(Ref<Node> trans, int itemId, int itemNum, Style st
 Text BrenvikGenericItem::GetItemNumStr(int itemId, int itemNum) {
     const Brenvik::Item* row = BrenvikConfig::GameConfig().FindItem(itemId);
     return row && row->IsUnlimitedTime() ? Brenvik::Utils::FormatItemTimeStamp(row->EffectParam[1])
-                                         : Format("x{0}", itemNum);
+                                         : core::Utils::TimesText(itemNum);
 }
 
 }  // namespace second_game

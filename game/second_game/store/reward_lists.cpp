@@ -5,6 +5,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/strings.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/brenvik_time.h"
 #include "game/second_game/services/brenvik_env.h"
@@ -16,7 +17,7 @@ using Brenvik::Item;
 static bool IsUnlimitedTime(const Item* item) { return item && item->IsUnlimitedTime(); }
 
 Text RewardCountText(const Item* item, int count, TextView prefix) {
-    if (!IsUnlimitedTime(item)) return Text(prefix) + ToText(count);
+    if (!IsUnlimitedTime(item)) return Text(prefix) + core::Utils::FormatNumber(count);
     return Brenvik::Utils::FormatInfiniteItemTimeStamp(int64_t(count) * item->EffectParam[1]);
 }
 

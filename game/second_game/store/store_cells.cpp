@@ -6,6 +6,7 @@
 #include "engine/ui/surface.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/config/game_events.h"
@@ -91,7 +92,8 @@ void StoreCell::ShowCoins() {
     Ref<Node> picture = node->Find("BgImage/CommodityImage");
     SetSprite(picture, OwnSprite());
     SetSprite(node->Find("BgImage/QuantityGroup/IconImage"), ItemSprite(BrenvikItem::Coin));
-    SetText(node->Find("BgImage/QuantityGroup/QuantityText"), "x" + ToText(shop.ItemCnt.empty() ? 0 : shop.ItemCnt[0]));
+    SetText(node->Find("BgImage/QuantityGroup/QuantityText"),
+            core::Utils::TimesText(shop.ItemCnt.empty() ? 0 : shop.ItemCnt[0]));
     if (!shop.ItemId.empty()) icons[shop.ItemId[0]] = picture;
     if (Is(ShopTypeEnum::AdCoin)) MakeFreeButton();
 }
@@ -273,7 +275,7 @@ Ref<Node> BrenvikStoreCells::AddSmallReward(Ref<Node> row, ItemAmount reward) {
 }
 
 Text BrenvikStoreCells::RewardText(int itemId, int count) {
-    return RewardCountText(BrenvikConfig::GameConfig().FindItem(itemId), count, "x");
+    return RewardCountText(BrenvikConfig::GameConfig().FindItem(itemId), count, "×");
 }
 
 bool BrenvikStoreCells::IsCjk(char32_t c) {

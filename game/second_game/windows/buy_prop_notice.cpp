@@ -1,5 +1,6 @@
 #include "game/second_game/windows/buy_prop_notice.h"
 
+#include "game/core/utils/utils.h"
 #include "game/second_game/services/ab_tests.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/store/store_window.h"
@@ -24,7 +25,7 @@ void BrenvikBuyPropNoticeController::OnOpenWindow(const UIWindowData& data) {
     if (!arg.Item && !arg.Custom) return Disappear();
     arg.ShowRv = arg.ShowRv && HasVideosToday(arg.AdType);
     arg.Item ? ShowItem(*arg.Item) : ShowGoods(*arg.Custom);
-    view.price->SetText(ToText(Price()));
+    view.price->SetText(Utils::FormatNumber(Price()));
     view.buy.node->SetActive(Price() > 0);
     parts.video.node->SetActive(arg.ShowRv);
 
@@ -47,7 +48,7 @@ void BrenvikBuyPropNoticeController::OnOpenWindow(const UIWindowData& data) {
 void BrenvikBuyPropNoticeController::ShowItem(const Brenvik::Item& item) {
     BrenvikLocalizeExtensions::SetId(view.title, item.Name);
     BrenvikLocalizeExtensions::SetId(view.desc, item.Description);
-    view.number->SetText("x" + ToText(item.BuyCount));
+    view.number->SetText(core::Utils::TimesText(item.BuyCount));
     view.icon->sprite = ItemSprite(item.Id);
 }
 

@@ -1,5 +1,6 @@
 #include "game/second_game/windows/remove_ad_window.h"
 
+#include "game/core/utils/utils.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
 #include "game/second_game/store/brenvik_iap.h"
@@ -36,7 +37,7 @@ void BrenvikRemoveAdController::OnOpenWindow(const UIWindowData& data) {
     shop = data.Get<BrenvikData>().Shop;
     if (!shop) return Disappear();
     int bonus = shop->ItemCnt.empty() ? 0 : shop->ItemCnt[0];
-    parts.bonusText->text = "x" + ToText(bonus);
+    parts.bonusText->text = core::Utils::TimesText(bonus);
     for (Ref<Node> part : {parts.bonus.node, parts.coinIcon.node, parts.plus.node}) part->SetActive(bonus > 0);
     ShowOtherRewards();
     PriceLabel::Show(parts.price, [row = shop] { return row->GetLocalizedPrice(); });

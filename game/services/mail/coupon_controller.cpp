@@ -1,6 +1,7 @@
 #include "game/services/mail/coupon_controller.h"
 
 #include "engine/assets/template.h"
+#include "game/config/texts/amount_texts.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/rewards.h"
 #include "game/ui/res_util.h"
@@ -33,7 +34,7 @@ void CouponController::SetData(const Map<ResourceId, int>& given, const ItemChan
         CouponRewardView cell;
         cell.Bind(CreateFromTemplate(CouponRewardView::TemplatePath, view.rewards));
         cell.icon->sprite = ResUtil::GetIcon(id);
-        cell.count->text = ResUtil::ParseRewardNumText(id, count);
+        cell.count->text = StringUtils::AmountText({id, count});
     }
 }
 

@@ -49,7 +49,7 @@ void UIMailboxController::RefreshUI() {
         MailRewardView cell;
         cell.Bind(CreateFromTemplate(MailRewardView::TemplatePath, areMany ? view.shelf.node : view.fewRewards.node));
         cell.icon->sprite = ResUtil::GetIcon(reward.id, ResourceIconType::Big);
-        cell.count->text = StringUtils::ParseRewardNumText(reward, true);
+        cell.count->text = StringUtils::TimesText(reward);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/net/messages/item_changes.h"
 #include "game/save/storage_global.h"
@@ -48,7 +49,7 @@ void UpdateNoticeController::OnOpenWindow(const UIWindowData&) {
     List<UIItemData> present = UpdatePresent();
     if (present.empty()) return;
     view.rewardIcon->sprite = ResUtil::GetIcon(present.front().id);
-    view.rewardCount->text = ToText(present.front().count);
+    view.rewardCount->text = Utils::FormatNumber(present.front().count);
 }
 
 void UpdateNoticeController::OnUpdate() {

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/screen_points.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/brenvik_item.h"
@@ -68,7 +69,7 @@ void TessartHud::Frame() {
 void TessartHud::Refresh() {
     if (!ctrl->Runtime()) return;
     int coins = BrenvikItem::GetCount(BrenvikItem::Coin);
-    if (std::exchange(shownCoins, coins) != coins) view.coins->text = ToText(coins);
+    if (std::exchange(shownCoins, coins) != coins) view.coins->text = Utils::FormatNumber(coins);
     if (std::exchange(shownLevel, ctrl->LevelId) != ctrl->LevelId) view.level->text = Format("Lv.{0}", ctrl->LevelId);
     view.hint.node->SetActive(ctrl->ShufflePicking());
     RefreshAdFlags();

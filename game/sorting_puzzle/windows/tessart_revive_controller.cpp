@@ -1,6 +1,7 @@
 #include "game/sorting_puzzle/windows/tessart_revive_controller.h"
 
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/brenvik_item.h"
@@ -41,7 +42,7 @@ void TessartReviveController::OnOpenWindow(const UIWindowData& data) {
         BrenvikText::Localize(isOrderSlot ? "Brenvik_Tessart_UnlockSlotDesc" : "Brenvik_Tessart_ReviveDesc");
     view.icon->sprite =
         ResTool::GetSprite(TessartBoosters::IconAtlas, isOrderSlot ? "tsr_booster_lock" : "tsr_booster_icon_belt");
-    view.price->text = ToText(level->GetReviveOverSpacePrice());
+    view.price->text = Utils::FormatNumber(level->GetReviveOverSpacePrice());
     if (Ref<Sprite> coin = ItemSprite(BrenvikItem::Coin)) view.priceIcon->sprite = coin;
     view.byVideo.node->SetActive(level->IsAdsEnabled(level->ReviveAdType()));
     ReportRelive(BrenvikEvent::GameEventRelivePop, level->GetReviveOverSpacePrice(), level->ReviveOverSpaceCounter());

@@ -1,6 +1,7 @@
 #include "game/sorting_puzzle/windows/tessart_win_controller.h"
 
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/audio_tool.h"
@@ -34,14 +35,14 @@ void TessartWinController::OnOpenWindow(const UIWindowData&) {
     for (const IdCount& reward : level ? level->Rewards() : List<IdCount>())
         if (reward.Id == BrenvikItem::Coin) coins += reward.Count;
     view.level->text = LevelTitle();
-    view.coins->text = ToText(coins);
+    view.coins->text = Utils::FormatNumber(coins);
     AudioTool::PauseAllMusic();
     AudioTool::PlaySound(BrenvikResPath::SfxLevelWin);
 
     multiple = Multiple(level ? level->Level().Difficulty : 1);
     bool offersVideo = coins > 0 && multiple > 1 && level->IsAdsEnabled(eAdvertiseRe::StarsMultiply);
     view.video.node->SetActive(offersVideo);
-    view.multiple->text = Format("x{0}", multiple);
+    view.multiple->text = core::Utils::TimesText(multiple);
     if (offersVideo) BrenvikBi::SendGameEvent(BrenvikEvent::GameEventStarMultipleRvShow, ToText(coins), {}, "coin");
 }
 
@@ -79,7 +80,7 @@ void TessartWinController::OnVideo() {
 
 void TessartWinController::ShowMultiplied() {
     view.video.node->SetActive(false);
-    view.coins->text = ToText(coins * multiple);
+    view.coins->text = Utils::FormatNumber(coins * multiple);
     BrenvikBi::SendGameEvent(BrenvikEvent::GameEventStarMultipleRvSuccess, ToText(coins), ToText(multiple), "coin");
 }
 

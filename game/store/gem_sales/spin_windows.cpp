@@ -1,6 +1,7 @@
 #include "game/store/gem_sales/spin_windows.h"
 
 #include "engine/base/random.h"
+#include "game/config/texts/amount_texts.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
@@ -9,7 +10,7 @@ namespace store {
 
 static void ShowPrize(const StoreSaleBuyGetSpinSpinConfig& prize, Ref<Image> icon, Ref<LocalizeTextMeshUi> quantity) {
     icon->sprite = ResUtil::GetIcon(ResourceId(prize.Type));
-    quantity->SetText(ResUtil::ParseRewardNumText(ResourceId(prize.Type), prize.Value));
+    quantity->SetText(StringUtils::AmountText({ResourceId(prize.Type), prize.Value}));
 }
 
 void StoreSaleBuyGetSpinSpinController::Open(const SpinTable& spinConfigDic, int rewardId, Function<void()> callback) {

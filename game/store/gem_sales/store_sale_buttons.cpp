@@ -1,6 +1,7 @@
 #include "game/store/gem_sales/store_sale_buttons.h"
 
 #include "game/core/events/store_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/my_main.h"
 #include "game/net/api_manager.h"
 #include "game/store/gem_sales/store_sale_windows.h"
@@ -13,7 +14,7 @@ void StoreSaleButtonController::SetData(const StoreSaleConfigModel& sale) {
     endTime = sale.EndTime;
     if (StoreSaleHandselMultiplesButtonView multiples;
         sale.kind == StoreSaleGemType::HandselMultiples && multiples.Bind(node))
-        multiples.handselMultiplesNum->SetText("X" + ToText(sale.StoreSaleData1 + 1));
+        multiples.handselMultiplesNum->SetText(Utils::TimesText(sale.StoreSaleData1 + 1));
     OnClick(view.self, this, [] {
         if (HomeScreen::IsCanCliciked()) StoreUIController::Open({});
     });

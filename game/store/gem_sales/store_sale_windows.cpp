@@ -2,6 +2,7 @@
 
 #include "game/analytics/bi_util.h"
 #include "game/config/time_conversions.h"
+#include "game/core/utils/utils.h"
 #include "game/net/api_manager.h"
 #include "game/store/store_ui_controller.h"
 #include "game/ui/tips/tip_box_controller.h"
@@ -48,7 +49,7 @@ void ReportSale(const StoreSaleConfigModel& sale, OpsEventAction action) {
 }
 
 Text TimeUntil(uint64_t endTime) {
-    return CommonUtils::FormatLongToTimeStr(int64_t(endTime - APIManager::Instance().GetServerTime()), true);
+    return CommonUtils::FormatLongToTimeStr(int64_t(endTime - APIManager::Instance().GetServerTime()), false);
 }
 
 // --- notices ---------------------------------------------------------------------------------------------------------
@@ -76,7 +77,7 @@ void StoreSaleHandselMultiplesNoticeController::ShowTerms() {
     StoreSaleHandselMultiplesNoticeView view;
     view.Bind(node);
     if (StoreSaleModel::Instance().IsHandselMultiplesOpen(sale.ShopItemId))
-        view.handselMultiplesNum->SetText("X" + ToText(sale.StoreSaleData1 + 1));
+        view.handselMultiplesNum->SetText(Utils::TimesText(sale.StoreSaleData1 + 1));
 }
 
 void StoreSaleSecondDiscountNoticeController::ShowTerms() {

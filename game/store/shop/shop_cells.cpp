@@ -8,6 +8,7 @@
 #include "game/config/texts/amount_texts.h"
 #include "game/core/events/store_events.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
 #include "game/store/price_label.h"
@@ -93,7 +94,7 @@ void StoreUIBaseCommodityCell::Init(const TableShop& shopCfg, ItemEffectType eff
     StoreUIBaseItem::Init(shopCfg, effectType);
     Ref<Node> quantity = node->Find("BgImage/QuantityGroup");
     quantity->Find("IconImage")->Get<Image>()->sprite = ResUtil::GetIcon(ResourceId(FirstRewardId(shopCfg)));
-    quantity->Find("QuantityText")->Get<LocalizeTextMeshUi>()->SetText("x" + ToText(FirstAmount(shopCfg)));
+    quantity->Find("QuantityText")->Get<LocalizeTextMeshUi>()->SetText(Utils::TimesText(FirstAmount(shopCfg)));
 }
 
 void StoreUIRewardsGroup::Created() {
@@ -116,9 +117,7 @@ void StoreUIRewardsGroup::Init(const TableShop& shopCfg, ItemEffectType effectTy
         Ref<Node> cell = RewardCells[i];
         cell->SetActive(i < rewards.size());
         if (i >= rewards.size()) continue;
-        cell->Find("QuantityText")
-            ->Get<LocalizeTextMeshUi>()
-            ->SetText(StringUtils::ParseRewardNumText(rewards[i], true));
+        cell->Find("QuantityText")->Get<LocalizeTextMeshUi>()->SetText(StringUtils::TimesText(rewards[i]));
         cell->GetBelow<Image>()->sprite =
             ResUtil::GetIcon(rewards[i].id, isBig ? ResourceIconType::Big : ResourceIconType::Normal);
     }

@@ -2,6 +2,7 @@
 
 #include "game/core/events/resource_events.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/progress/bars/top_ui_controller.h"
@@ -56,8 +57,8 @@ void shopPurchase2Controller::LoadUI() {
     ShowStoreSprite(view.icon, bundle->icon);
     List<UIItemData> rewards = StringUtils::StringToRewardDatas(bundle->bundleItemList);
     if (rewards.size() < 2) return;
-    view.text->SetText(ToText(rewards[0].count));
-    ListFurtherRewards(rewards, view.content, "");
+    view.text->SetText(Utils::FormatNumber(rewards[0].count));
+    ListFurtherRewards(rewards, view.content, false);
 }
 
 void shopPurchaseController::OnButtonClick() {

@@ -1,6 +1,7 @@
 #include "game/store/shop/store_boost_item_controller.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/net/messages/item_changes.h"
 #include "game/store/shop/shop_cells.h"
@@ -40,9 +41,9 @@ void StoreBoostItemController::Refresh() {
     StoreUIModel& hub = StoreUIModel::Instance();
     ShowStoreSprite(view.icon, boost->Image);
     view.name->SetTerm(boost->Name);
-    view.packSize->SetText("x" + ToText(boost->BuyCount));
-    view.ownedNumber->SetText(ToText(hub.BoostCount(BoostId)));
-    view.price->SetText(ToText(boost->CostDiamond));
+    view.packSize->SetText(Utils::TimesText(boost->BuyCount));
+    view.ownedNumber->SetText(Utils::FormatNumber(hub.BoostCount(BoostId)));
+    view.price->SetText(Utils::FormatNumber(boost->CostDiamond));
 
     bool isUnlocked = hub.IsBoostUnlocked(BoostId), isFree = hub.IsBoostFreeBuy(BoostId);
     view.lock.node->SetActive(!isUnlocked);

@@ -1,6 +1,8 @@
 #include "game/store/shop/store_giftbag_item_controller.h"
 
+#include "game/config/texts/amount_texts.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/store/price_label.h"
 #include "game/store/shop/shop_cells.h"
 #include "game/store/store_ui_controller.h"
@@ -8,12 +10,12 @@
 
 namespace store {
 
-void ListFurtherRewards(const List<UIItemData>& rewards, Ref<Node> parent, TextView beforeCount) {
+void ListFurtherRewards(const List<UIItemData>& rewards, Ref<Node> parent, bool withTimes) {
     parent->DestroyChildrenNow();
     for (int i = 1; i < rewards.size(); ++i) {
         Ref<Node> entry = CreateShopNode("StoreGiftbagReward", parent);
-        entry->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(
-            Text(beforeCount) + ResUtil::ParseRewardNumText(rewards[i].id, rewards[i].count));
+        entry->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(withTimes ? StringUtils::TimesText(rewards[i])
+                                                                          : StringUtils::AmountText(rewards[i]));
         entry->Find("Image")->Get<Image>()->sprite = ResUtil::GetIcon(rewards[i].id);
     }
 }
@@ -37,8 +39,8 @@ void StoreGiftbagItemController::ReloadFromData() {
     PriceLabel::Show(view.price, ShopConfigCfg->id);
     List<UIItemData> rewards = StringUtils::StringToRewardDatas(BundleCfg->bundleItemList);
     if (rewards.size() < 2) return;
-    view.firstAmount->SetText(ToText(rewards[0].count));
-    ListFurtherRewards(rewards, view.content, "x");
+    view.firstAmount->SetText(Utils::FormatNumber(rewards[0].count));
+    ListFurtherRewards(rewards, view.content, true);
 
     int deal = ShopConfigCfg->best_deal;
     view.badge->SetActive(deal != 0);

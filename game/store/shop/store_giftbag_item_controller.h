@@ -8,7 +8,7 @@
 namespace store {
 
 // All rewards but the first, each as an icon with its count.
-void ListFurtherRewards(const List<UIItemData>& rewards, Ref<Node> parent, TextView beforeCount);
+void ListFurtherRewards(const List<UIItemData>& rewards, Ref<Node> parent, bool withTimes);
 
 struct StoreGiftbagItemView : View {
     VIEW(StoreGiftbagItemView, "Prefabs/UI/UIStore/StoreGiftbagItem")

@@ -3,6 +3,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/store_events.h"
+#include "game/core/utils/utils.h"
 #include "game/store/gem_sales/new_chef_model.h"
 #include "game/store/gem_sales/spin_windows.h"
 #include "game/store/price_label.h"
@@ -88,7 +89,7 @@ void StorePurchaseItemController::RefreshHandselMultiples() {
     view.handselMultiplesRoot->SetActive(isOpen);
     view.originalGemNumber->SetText(Format("{0:N0}", FirstAmount(*shopConfig)));
     view.nowGemNumber->SetText(Format("{0:N0}", int64_t(FirstAmount(*shopConfig)) * factor));
-    view.handselMultiplesNum->SetText("X" + ToText(factor));
+    view.handselMultiplesNum->SetText(Utils::TimesText(factor));
 }
 
 void StorePurchaseItemController::RefreshSecondDiscount() {

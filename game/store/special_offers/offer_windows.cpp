@@ -77,7 +77,7 @@ void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, c
             places[used++]
                 ->Find("ExhibitionNumberText")
                 ->Get<LocalizeTextMeshUi>()
-                ->SetText(StringUtils::ParseRewardNumText(reward, false));
+                ->SetText(StringUtils::AmountText(reward));
         }
     }
     for (int i = 0; i < places.size(); ++i) places[i]->SetActive(i < used);
@@ -110,7 +110,7 @@ void SaleRewardController::Open(const RewardSet& rewards, RewardSource source) {
     for (auto [id, count] : rewards) {
         Ref<Node> item = design->Create(window->FindObj("Content"));
         item->Find("Image")->Get<Image>()->sprite = ResUtil::GetIcon(id);
-        item->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(ResUtil::ParseRewardNumText(id, count));
+        item->Find("Text")->Get<LocalizeTextMeshUi>()->SetText(StringUtils::AmountText({id, count}));
         window->items.push_back({id, count, item->Find("Image")});
     }
     AudioLogicManager::Instance().PlaySound("sfx_purchase_success");

@@ -4,6 +4,7 @@
 #include "game/assets/resources_manager.h"
 #include "game/config/tables/collection_tables.h"
 #include "game/config/tables/global_tables.h"
+#include "game/config/texts/amount_texts.h"
 #include "game/ui/res_util.h"
 
 namespace ui {
@@ -17,7 +18,7 @@ void CommonGetRewardItemController::Created() {
 void CommonGetRewardItemController::Init(const TableGlobalItem& rewardConfig, int num, RewardSource source,
                                          bool flyToResBar, Function<void()> onFlyEnd) {
     auto id = ResourceId(rewardConfig.id);
-    Show(ResUtil::GetIcon(id, ResourceIconType::Big), ResUtil::ParseRewardNumText(&rewardConfig, num));
+    Show(ResUtil::GetIcon(id, ResourceIconType::Big), StringUtils::AmountText({id, num}));
 
     bool isUnlimitedTicket = id == ResourceId::SummerDayTicket_Infinity || id == ResourceId::SpringDayTicket_Infinity;
     view.unlimitedTicket->SetActive(isUnlimitedTicket);

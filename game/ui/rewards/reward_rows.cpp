@@ -11,7 +11,7 @@ namespace ui {
 
 void ShowReward(Ref<Node> item, const UIItemData& reward) {
     item->Find("Icon")->Get<Image>()->sprite = ResUtil::GetIcon(reward.id, ResourceIconType::Big);
-    item->Find("Text")->Get<Label>()->text = StringUtils::ParseRewardNumText(reward, true);
+    item->Find("Text")->Get<Label>()->text = StringUtils::TimesText(reward);
 }
 
 void ShowRewards(Ref<Node> row, const List<UIItemData>& rewards) {

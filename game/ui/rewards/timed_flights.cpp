@@ -2,6 +2,7 @@
 
 #include "engine/scene/engine.h"
 #include "engine/ui/label.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
 
@@ -37,7 +38,7 @@ void EffectFly::InitData(Ref<Sprite> sprite, const FlightCurve& way, float time,
 }
 
 void EffectFly::SetCount(int count) {
-    if (Ref<Label> label = node->GetBelow<Label>()) label->text = ToText(count);
+    if (Ref<Label> label = node->GetBelow<Label>()) label->text = Utils::FormatNumber(count);
 }
 
 void EffectFly::Land() { SceneObjectPoolManager::Instance().RecycleSceneObject(node); }

@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/ui/image.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/ui/layout_utils.h"
 #include "game/ui/res_util.h"
@@ -22,7 +23,7 @@ void TipRewardBubbleController::SetData(Vec2 position, const List<Proceeds>& pro
         Ref<Node> item = i == 0 ? rewardItem : rewardItem->Copy();
         if (i > 0) itemList.push_back(item);
         GetItem<Image>("Image", item)->sprite = ResUtil::GetIcon(proceedsList[i].m_ResourceId);
-        GetItem<LocalizeTextMeshUi>("Text", item)->SetText(ToText(proceedsList[i].m_Amount));
+        GetItem<LocalizeTextMeshUi>("Text", item)->SetText(Utils::FormatNumber(proceedsList[i].m_Amount));
     }
 }
 

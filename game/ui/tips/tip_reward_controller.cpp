@@ -2,6 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "game/assets/resources_manager.h"
+#include "game/config/texts/amount_texts.h"
 #include "game/framework/rewards.h"
 #include "game/ui/res_util.h"
 
@@ -19,7 +20,7 @@ void TipRewardController::ShowTipMsg(const Map<ResourceId, int>& rewards, Ref<No
     bool isFirst = true;
     for (const auto& [id, amount] : rewards) {
         Ref<Node> row = std::exchange(isFirst, false) ? RewardTr : RewardTr->Copy();
-        Fill(row, ResUtil::GetIcon(id), ResUtil::ParseRewardNumText(id, amount));
+        Fill(row, ResUtil::GetIcon(id), StringUtils::AmountText({id, amount}));
     }
 }
 

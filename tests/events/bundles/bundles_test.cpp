@@ -40,7 +40,7 @@ TEST(TheSpecialBundle, OpensOnceADaySellsOneADayAndMovesOn) {
     OfferGame game(Special);
     game.Offers(PopupStage::CheckAutoOpenSpecialBundle);
     ASSERT_TRUE(IsUp<SpecialBundleController>());
-    EXPECT_EQ(game.Reads("Diamond/Text"), "x40");
+    EXPECT_EQ(game.Reads("Diamond/Text"), "×40");
     int gems = Gems();
     game.Use("PriceButton");
     game.TakeRewards();
@@ -51,14 +51,14 @@ TEST(TheSpecialBundle, OpensOnceADaySellsOneADayAndMovesOn) {
     EXPECT_FALSE(game.Offers(PopupStage::CheckAutoOpenSpecialBundle));
     game.Use("SpecialBundleButton(Clone)");
     EXPECT_EQ(game.Reads("Root/DescText"), "Sold out for today");
-    EXPECT_EQ(game.Reads("Diamond/Text"), "x40");
+    EXPECT_EQ(game.Reads("Diamond/Text"), "×40");
     EXPECT_FALSE(game.Seen("PriceButton"));
     game.Use("Root/Close");
     EXPECT_EQ(Reported("Sale ShowEntry").size(), 1);
 
     game.PassTime(DayMs);
     EXPECT_TRUE(game.Offers(PopupStage::CheckAutoOpenSpecialBundle));
-    EXPECT_EQ(game.Reads("Diamond/Text"), "x120");
+    EXPECT_EQ(game.Reads("Diamond/Text"), "×120");
     EXPECT_TRUE(game.Seen("PriceButton"));
     game.End();
     game.Run(2, 0.1f);
@@ -161,7 +161,7 @@ TEST(TheGiftStairs, BeginAnewOnAChainThatNamesItself) {
 TEST(TheMagicBox, GrowsWithWinsAndBeginsAnewWhenBought) {
     OfferGame game(Box);
     game.Offers(PopupStage::CheckAutoOpenUpgradeBundle);
-    EXPECT_EQ(game.Reads("Diamond/Text"), "x60");
+    EXPECT_EQ(game.Reads("Diamond/Text"), "×60");
     game.Use("MagicalSale(Clone)/Root/CloseButton");
     MagicBox().AddProgress();
     EXPECT_FALSE(game.Offers(PopupStage::CheckAutoOpenUpgradeBundle));
@@ -173,11 +173,11 @@ TEST(TheMagicBox, GrowsWithWinsAndBeginsAnewWhenBought) {
     EXPECT_EQ(game.Reads("MagicBoxScheduleUI(Clone)/Root/Bar/Text"), "0/3");
     game.GoHomeFromWin();
     game.RunUntil(IsUp<MagicalSaleController>);
-    EXPECT_EQ(game.Reads("Diamond/Text"), "x75");
+    EXPECT_EQ(game.Reads("Diamond/Text"), "×75");
     EXPECT_EQ(game.Reads("Slider/Text"), "0/3");
-    EXPECT_EQ(game.Reads("BottomGroup/Item(Clone)/Text"), "x1500") << "the rockets are new, and still hidden";
+    EXPECT_EQ(game.Reads("BottomGroup/Item(Clone)/Text"), "×1,500") << "the rockets are new, and still hidden";
     game.Run(2.5f, 0.1f);
-    EXPECT_EQ(game.Reads("BottomGroup/Item(Clone)/Text"), "x2");
+    EXPECT_EQ(game.Reads("BottomGroup/Item(Clone)/Text"), "×2");
 
     int gems = Gems();
     game.Use("RightGroup/BuyButton");

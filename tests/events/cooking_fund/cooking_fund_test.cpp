@@ -95,7 +95,7 @@ TEST(TheCookingFund, ScoresThenOnlyPaysAndThenIsOver) {
 
     CookingFundMainUIController::Open();
     game.AnswerDialog();
-    EXPECT_THAT(game.Reads("Root/Time/TimeText").Chars(), testing::StartsWith("Claim : 2d"));
+    EXPECT_THAT(game.Reads("Root/Time/TimeText").Chars(), testing::StartsWith("Time to claim : 2d"));
     game.PassTime(rules.ClaimTime * SecondMs);
     game.Use("NormalReward/Paper/ClaimButton");
     EXPECT_TRUE(IsUp<NoticeController>());

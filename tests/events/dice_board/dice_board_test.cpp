@@ -143,7 +143,7 @@ TEST(TheDiceBoard, GetsItsCoinsFromWonLevelsAndItsBundleAndLosesThemAtItsEnd) {
     game.RunUntil([&] { return game.Reads("DiceGroup/Text") == "1"; });
     game.Use("PauseButton");
     game.Use("ExitButton");
-    EXPECT_EQ(game.Reads("RewardGroup/Label"), "x1");
+    EXPECT_EQ(game.Reads("RewardGroup/Label"), "×1");
     game.Use("BottomGroup/ContinueButton");
     game.WinLevel();
     game.GoHomeFromWin();

@@ -89,7 +89,7 @@ TEST(TheGallery, LendsALookUntilItIsEarnedAndPaysRedGemsWhereNoneIsLeft) {
     game.Restart();
     int redGems = Held(ResourceId::RedGem);
     game.Unveil("MainGroup/Item2");
-    EXPECT_EQ(game.Reads("Item2/Prize/NumText"), "x15");
+    EXPECT_EQ(game.Reads("Item2/Prize/NumText"), "×15");
     ServeDish();
     ServeDish();
     game.Use("ClaimButton");

@@ -114,7 +114,7 @@ TEST(TheGoldenTicket, OpensWhatWasReachedRaisesTheLivesAndBuildsInTheTown) {
     PassGame game;
     game.EnterPass();
     game.TapPrize(1, Golden);
-    EXPECT_EQ(game.Reads("Text2"), "Activate the Golden Ticket to get this reward!");
+    EXPECT_EQ(game.Reads("Text2"), "Activate the golden ticket to get this reward!");
     game.Tap(Vec2{5, 5});
     game.TapPrize(4, Golden);
     game.Use("PreviewButton");
@@ -163,7 +163,7 @@ TEST(TheGoldenTicket, IsOfferedOnceAtItsLevelAndBesideTheLives) {
     game.EnterPass();
     game.RunUntil([] { return Pass().CurrentLevel() == 2; });
     game.LeavePass();
-    EXPECT_EQ(game.Reads("Content/Item(Clone)/Text"), "x27");
+    EXPECT_EQ(game.Reads("Content/Item(Clone)/Text"), "×27");
     game.Use("BattlePassRewardShow(Clone)/Root/CloseButton");
     game.Use("BattlePassButton(Clone)");
     game.LeavePass();

@@ -84,7 +84,7 @@ TEST(ThePiggyBank, FillsWithWinsBreaksForFreeThenForMoneyAndBeginsAgain) {
     game.Restart();
     game.Run(2, 0.1f);
     game.Use("LevelUpButton");
-    game.RunUntil([&] { return game.Reads("Root/NumText") == "x160"; });
+    game.RunUntil([&] { return game.Reads("Root/NumText") == "×160"; });
     EXPECT_FALSE(OpenedWindow<PiggyBankMainController>());
     game.Restart();
     EXPECT_EQ(Gems(), gems + 180);

@@ -72,7 +72,7 @@ TEST(TheWinStreak, IsGivenUpOnlyAfterAWarning) {
     StreakGame game(1);
     game.StartAndSettle();
     game.PressExit();
-    EXPECT_THAT(game.Reads("Root/DescriptionText").Chars(), testing::HasSubstr(": 2."));
+    EXPECT_THAT(game.Reads("Root/DescriptionText").Chars(), testing::HasSubstr("Two more wins"));
     EXPECT_TRUE(game.Seen("Level_2/LevelCurrentState"));
     game.Use("BottomGroup/ContinueButton");
     EXPECT_EQ(game.Wins(), 1u);

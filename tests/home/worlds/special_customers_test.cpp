@@ -25,7 +25,7 @@ TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
     game.TapPart("BottomBtn", 0.5f);
     EXPECT_FALSE(game.Part("CustomerStoreItem2/DiamondButton"));
     game.TapPart("CustomerStoreItem1/DiamondButton");
-    EXPECT_EQ(game.Reads("Bg/DescribeText"), "You don't have enough gems.");
+    EXPECT_EQ(game.Reads("Bg/DescribeText"), "You need more gems for this.");
     Text firstInStore = game.Reads("BGGroup/Counter/Name");
     EXPECT_EQ(Reported("SpecialCustomer"), Lines{"ItemChange Diamond amount=-90 current=10 SpecialCustomer"});
 

@@ -11,7 +11,7 @@ namespace cooking {
 
 static void ShowBundleItem(const LevelFailedBundleCell& cell, UIItemData item) {
     cell.icon->sprite = ResUtil::GetIcon(item.id, ResourceIconType::Big);
-    cell.count->SetText(StringUtils::ParseRewardNumText(item, false));
+    cell.count->SetText(StringUtils::AmountText(item));
 }
 
 bool LevelFailedBundleView::Refresh() const {

@@ -12,6 +12,7 @@
 #include "game/cooking/start/fc_upgrade_guider.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
@@ -68,7 +69,7 @@ void LevelRetryController::ShowSubLevels() {
         cells[i]->done->SetActive(isWon);
         cells[i]->toDo->SetActive(!isWon);
         cells[i]->gem->SetActive(row.BonusDiamond > 0);
-        cells[i]->gems->SetText(ToText(row.BonusDiamond));
+        cells[i]->gems->SetText(Utils::FormatNumber(row.BonusDiamond));
         cells[i]->key->SetActive(row.UnlockFragment > 0);
     }
 }

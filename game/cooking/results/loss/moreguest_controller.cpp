@@ -14,6 +14,7 @@
 #include "game/cooking/results/result_reports.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/store/store_ui_controller.h"
@@ -112,7 +113,7 @@ void MoreguestController::ShowButtons() {
     view.stockIcon->sprite = ResUtil::GetIcon(BoostType);
     view.stock->SetText(ToText(stock));
     view.forGems.node->SetActive(stock < 1 && price);
-    view.price->SetText(ToText(price.value_or(0)));
+    view.price->SetText(Utils::FormatNumber(price.value_or(0)));
     bool isVideoVain =
         BoostType == BoostTypeEnum::AddCustomer &&
         !CanGuestsHelp(*LevelCollection, GameCommonConst::C_AddCustomerCountOnce / GameCommonConst::VideoBoostsToOne);

@@ -7,6 +7,7 @@
 #include "game/cooking/results/result_hooks.h"
 #include "game/cooking/results/result_reports.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/save/storage_manager.h"
 #include "game/ui/animation_utils.h"
@@ -58,7 +59,7 @@ void LevelCompletedUIController::Init(Ref<cooking::LevelCollection> level) {
 void LevelCompletedUIController::ShowRewards() {
     auto show = [](const LevelCompletedView::Target& target, int amount) {
         target.Root()->SetActive(amount > 0);
-        target.amount->SetText(ToText(amount));
+        target.amount->SetText(Utils::FormatNumber(amount));
     };
     view.title->SetText(LevelTitle());
     ShowStars(*view.stars);

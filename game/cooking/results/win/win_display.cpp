@@ -2,6 +2,7 @@
 #include "game/cooking/level/combo_manager.h"
 #include "game/cooking/results/win/extra_model_exp_progress_bar.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/core/utils/utils.h"
 #include "game/progress/bars/currency_bars.h"
 
 namespace cooking {
@@ -24,7 +25,7 @@ void LevelWinUIController::ShowLevel() {
 
     view.level->SetText(Format("{0} · {1}", LevelTitle(), Localized(level.WorldMapConfig->MapName)));
     view.bestCombo->node->Parent()->SetActive(level.ComboMgr->MaxComboRecord > 0);
-    view.bestCombo->SetText(Format("×{0}", level.ComboMgr->MaxComboRecord));
+    view.bestCombo->SetText(Utils::TimesText(level.ComboMgr->MaxComboRecord));
     view.guests->SetText(ToText(level.LevelResult.ServeCustomerCount));
 }
 

@@ -6,6 +6,7 @@
 #include "game/config/tables/ad_tables.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/utils/string_utils.h"
+#include "game/core/utils/utils.h"
 #include "game/events/dice_board/windows/food_adventure_main_controller.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/framework/audio_logic_manager.h"
@@ -139,7 +140,7 @@ void FoodAdventureHelpController::OnCloseWindow(bool destroy) {
 }
 
 void FoodAdventureFailedController::ShowStake() {
-    view.scene->Find("RewardGroup/Label")->Get<Label>()->text = Format("x{0}", Board().OutputCoinNum);
+    view.scene->Find("RewardGroup/Label")->Get<Label>()->text = Utils::TimesText(Board().OutputCoinNum);
     view.text->SetText(LocalizationManager::Instance().GetLocalizedStringWithFormat("UI_foodadventure_fail_desc",
                                                                                     Board().OutputCoinNum));
 }

@@ -39,7 +39,7 @@ void FoodAdventureMainCell::Refresh() {
     view.reward.node->SetActive(reward.has_value());
     if (!reward) return;
     ShowReward(view.reward.node, *reward);
-    view.reward.node->Find("Text")->Get<Label>()->text = StringUtils::ParseRewardNumText(*reward, false);
+    view.reward.node->Find("Text")->Get<Label>()->text = StringUtils::AmountText(*reward);
 }
 
 void FoodAdventureMainCell::Appear() {

@@ -8,10 +8,7 @@
 
 namespace events::no_die {
 
-static Text TimeToNextLife() {
-    return Utils::GetTimeString("%mm:%ss",
-                                int(std::max<int64_t>(ChallengeLives().LeftAutoAddEnergyTime(), 0) / SecondMs));
-}
+static Text TimeToNextLife() { return Utils::ClockText(ChallengeLives().LeftAutoAddEnergyTime() / SecondMs); }
 
 // Or else the player is told why not.
 static bool AreLivesOnSale() {

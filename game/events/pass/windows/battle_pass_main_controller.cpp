@@ -72,7 +72,7 @@ static TrackPrize PrizeOf(const BattlePassRewardModel& reward) {
             List<UIItemData> items = reward.RewardList();
             if (items.empty()) return {reward.State};
             return {reward.State, ResUtil::GetIcon(items.front().id, ResourceIconType::Big),
-                    StringUtils::ParseRewardNumText(items.front(), true)};
+                    StringUtils::TimesText(items.front())};
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/events/pass/windows/battle_pass_upgrade_controller.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/pass/windows/battle_pass_main_controller.h"
 #include "game/progress/bars/currency_bars.h"
 
@@ -29,7 +30,7 @@ void BattlePassUpgradeController::PrivateAwake() {
 void BattlePassUpgradeController::Choose(int level) {
     targetLevel = std::min(std::max(level, currentLevel + 1), Pass().GetMaxLevel());
     view.target->text = ToText(targetLevel);
-    view.price->text = ToText(Pass().CostDiamondNum(targetLevel));
+    view.price->text = Utils::FormatNumber(Pass().CostDiamondNum(targetLevel));
     view.tooDear->SetActive(!Pass().CanAford(targetLevel));
     view.gain->text = LocalizationManager::Instance().GetLocalizedStringWithFormat("UI_battlePass2_upgrade_desc",
                                                                                    targetLevel - currentLevel);

@@ -1,6 +1,7 @@
 #include "game/events/pass/windows/pass_offers.h"
 
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/pass/windows/pass_widgets.h"
 #include "game/events/shared/event_rewards.h"
 #include "game/store/price_label.h"
@@ -41,7 +42,7 @@ void BattlePassBuyController::PrivateAwake() {
     BattlePassTicketConfig alone = tickets[0], withCoins = tickets[1];
     PriceLabel::Show(view.ticketPrice, alone.ShopId);
     PriceLabel::Show(view.priceWithCoins, withCoins.ShopId);
-    view.coins->text = ToText(withCoins.EventCoin);
+    view.coins->text = Utils::FormatNumber(withCoins.EventCoin);
     int levels = Pass().CanUpLevel(withCoins.EventCoin);
     view.tag->SetActive(levels > 0);
     view.tagText->text =

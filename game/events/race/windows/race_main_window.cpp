@@ -1,5 +1,6 @@
 #include "game/events/race/windows/race_main_window.h"
 
+#include "game/core/utils/utils.h"
 #include "game/events/race/race_reports.h"
 #include "game/events/race/windows/race_guide.h"
 #include "game/events/race/windows/race_lane.h"
@@ -100,7 +101,7 @@ void RaceWindow::ShowGifts() {
         gift.Root()->SetActive(i < rows.size());
         if (i >= rows.size()) continue;
         gift.Root()->SetLocalPosition({view.slider.node->Width() * (rows[i].RewardLevel / most - 0.5f), 0});
-        gift.need->text = ToText(rows[i].RewardLevel);
+        gift.need->text = Utils::FormatNumber(rows[i].RewardLevel);
         if (Race().HasScoreReward(rows[i].Id))
             gift.ShowOpened();
         else

@@ -2,6 +2,7 @@
 
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/core/utils/utils.h"
 #include "game/events/race/windows/race_main_window.h"
 #include "game/events/race/windows/race_widgets.h"
 #include "game/events/shared/event_rewards.h"
@@ -44,7 +45,7 @@ void ExpressCompeteCandyDiscontinueWarningController::ShowStake() {
 }
 
 void ExpressCompeteGameUIController::SetLevelCollection(const LevelCollection& lc) {
-    node->Find("__QuantityText")->Get<Label>()->text = ToText(Race().GetPlayerScore(lc.LevelId));
+    node->Find("__QuantityText")->Get<Label>()->text = Utils::FormatNumber(Race().GetPlayerScore(lc.LevelId));
 }
 
 void ExpressCompeteFlyController::PlyEffectAppear() {

@@ -68,7 +68,9 @@ void RouletteDrawController::ShowCost(const CostButtonView& button, int cost) {
 void RouletteDrawController::ShowSlot(int position, const RouletteDrawActivityModel::Slot& slot, int tier) {
     List<UIItemData> items = slot.RewardList();
     bool isBundle = slot.IsBigReward && items.size() > 1;
-    Text count = isBundle ? Text("") : StringUtils::ParseRewardNumText(items[tier], ResUtil::IsQVBoost(items[tier].id));
+    Text count = isBundle                             ? Text("")
+                 : ResUtil::IsQVBoost(items[tier].id) ? StringUtils::TimesText(items[tier])
+                                                      : StringUtils::AmountText(items[tier]);
     Text icon = slot.Icon;
     if (List<Text> icons = StringUtils::TryParse(icon, ','); !Roulette().IsBoostWheel() && !icons.empty())
         icon = "RouletteDraw_Icon_Diamond_" + icons[std::min<int>(tier, icons.size() - 1)];

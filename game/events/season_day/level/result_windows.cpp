@@ -9,6 +9,7 @@
 #include "game/cooking/level/level_ending.h"
 #include "game/cooking/results/loss/another_try.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/core/utils/utils.h"
 #include "game/events/season_day/activity_ticket_model.h"
 #include "game/events/season_day/summer/summer_day_coins.h"
 #include "game/framework/audio_logic_manager.h"
@@ -78,7 +79,7 @@ Ref<ResBar> SpringDayLevelWinUIController::AddBar(Ref<Node> place) { return plac
 void SpringDayLevelWinUIController::ShowReward() {
     NumberRange range = NumberRange::Parse(ActivityCommonConfigManager::Instance().GetActivityConfig()->Rewards);
     gems = SharedRandom().IntUpTo(range.start, range.end);
-    FindObj("Root/RewardsGroup/RewardCell/AmountText")->Get<Label>()->text = ToText(gems);
+    FindObj("Root/RewardsGroup/RewardCell/AmountText")->Get<Label>()->text = Utils::FormatNumber(gems);
 }
 
 // The bar hears of them when they land.

@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/game_config_manager.h"
 #include "game/config/events/event_config.h"
+#include "game/core/utils/utils.h"
 #include "game/events/season_day/season_names.h"
 #include "game/store/price_label.h"
 #include "game/store/product_kinds.h"
@@ -45,7 +46,7 @@ void SummerDayBuyPropNoticeController::Open(RewardSource source) {
 
 void SummerDayBuyPropNoticeController::PrivateAwake() {
     int shopId = SummerCoinsRow()->id;
-    FindObj("Root/Number")->Get<Label>()->text = Format("x{0}", FirstAmount(*SummerCoinsRow()));
+    FindObj("Root/Number")->Get<Label>()->text = Utils::TimesText(FirstAmount(*SummerCoinsRow()));
     PriceLabel::Show(FindObj("Root/BuyButton/Text")->Get<Label>(), shopId);
     BindEvent("Root/CloseButton", [this] { Close(); });
     BindEvent("Root/BuyButton", [this, shopId] { SummerDayActivityModel::PurchaseCoin(shopId, source); });

@@ -2,6 +2,7 @@
 
 #include "engine/ui/pointer.h"
 #include "game/config/texts/localization_manager.h"
+#include "game/core/utils/utils.h"
 #include "game/events/season_day/level/start_windows.h"
 #include "game/events/season_day/summer/summer_day_coins.h"
 #include "game/events/season_day/summer/summer_day_notices.h"
@@ -148,7 +149,7 @@ void SummerDayMainController::BuildShop() {
         BuildingCardView& card = *cards.emplace_back(std::make_unique<BuildingCardView>());
         card.Bind(CreateFrom(SummerDay().GetResFolder() + "/SummerDayBuildingItem", view.cards));
         card.Root()->SetName(Format("Building{0}", index + 1));
-        card.price->text = ToText(shopRows[index].ClaimCost);
+        card.price->text = Utils::FormatNumber(shopRows[index].ClaimCost);
         card.condition->text = LocalizationManager::Instance().GetLocalizedStringWithFormat(
             OfSummer.levelTitle, shopRows[index].UnlockLevel);
         BindEvent(card.button, [this, index] { OnBuildingTapped(shopRows[index]); }, false);
@@ -167,7 +168,7 @@ void SummerDayMainController::RefreshShop() {
     using enum BuildingCardView::State;
     int owned = SummerDayActivityModel::CurrentShopLevel();
     view.slider->SetValue(float(owned) / std::max(SummerDayActivityModel::ShopMaxLevel(), 1));
-    view.owned->text = ToText(owned);
+    view.owned->text = Utils::FormatNumber(owned);
     for (Ref<RewardPoint> point : points) point->Refresh();
     for (int index = 0; index < shopRows.size(); ++index) {
         const SummerDayShopConfig& row = shopRows[index];

@@ -5,6 +5,7 @@
 #include "game/config/tables/ad_tables.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/activity_events.h"
+#include "game/core/utils/utils.h"
 #include "game/events/season_day/activity_ticket_model.h"
 #include "game/events/season_day/summer/summer_day_main_controller.h"
 #include "game/events/shared/event_rewards.h"
@@ -140,7 +141,7 @@ static Text TextToWait(const ActivityTicketConfig& offer, ActivityTicketButtonSt
     if (state == ActivityTicketButtonState::LoadingVideo) return texts.GetLocalizedString("UI_event_ticket_no_video");
     bool comesBack = state == ActivityTicketButtonState::ShowCountdown ||
                      offer.TicketLimitType() == ActivityTicketLimitType::DailyLimit;
-    return comesBack ? TicketModel().GetTicketCountdownString(offer)
+    return comesBack ? Utils::ClockText(TicketModel().GetTicketCountdown(offer) / SecondMs)
                      : texts.GetLocalizedString("UI_event_ticket_sold_out");
 }
 
