@@ -5,10 +5,13 @@
 #include "game/deco/deco_manager.h"
 #include "game/deco/notices/lack_notices.h"
 #include "game/deco/premium/ui_premium_decoration_controller.h"
+#include "game/framework/user_data_moudule.h"
+#include "game/guide/guide_hooks.h"
 #include "game/progress/downloads/town_resources.h"
 #include "game/progress/progress_hooks.h"
 #include "game/ui/doors.h"
 #include "game/ui/home_buttons.h"
+#include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
 namespace deco {
@@ -30,6 +33,17 @@ static void OpenCatalogueAtSelectedArea() {
                     area ? area->Id : TownIds::DefaultThemeArea);
 }
 
+static bool IsBuilt(int nodeId) {
+    Ref<DecoNode> place = DecoWorld::NodeLib().Get(nodeId);
+    return place && place->IsFinish();
+}
+
+static bool CanBePaid(int nodeId) {
+    Ref<DecoNode> place = DecoWorld::NodeLib().Get(nodeId);
+    if (!place || place->IsOwned()) return true;
+    return UserDataMoudule::CanAford(ResUtil::ConvertKeyType(place->Config.costKeyType), place->Config.price);
+}
+
 static void EnterCatalogueAndPremiumShop() {
     using Shop = UIPremiumDecorationController;
     HomeButtons::Enter(HomeButton::DecoDirectory, {.open = OpenCatalogueAtSelectedArea});
@@ -45,6 +59,8 @@ void EnterFeature() {
     CurrentTownStage.Enter(StageOfShownWorld);
     ShownTownId.Enter(IdOfShownWorld);
     Doors::CloseLackOfGems.Enter([] { UIManager::CloseWindow<NoticeLackOfCrystalController>(); });
+    GuideHooks::IsBuilt.Enter(IsBuilt);
+    GuideHooks::CanBePaid.Enter(CanBePaid);
     using Check = AssetCheckDecoration;
     TownResources::OfArea.Enter(Check::GetResRequired);
     TownResources::OfEvent.Enter([](EActivityType event) { return Check::GetActivityResRequired(event); });

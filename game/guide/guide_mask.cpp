@@ -77,6 +77,11 @@ void GuideMask::ChangeTarget(const Node& maskRT, bool isRect, Vec2 rectSize) {
     SetCircleVisible(false);
 }
 
+void GuideMask::FlattenHole(float height) {
+    material->SetFloat("_Rect", 1);
+    material->SetVector("_Extend", {targetRadius, height / 2, 0, 0});
+}
+
 void GuideMask::Frame() {
     if (currentRadius == targetRadius) return;
     currentRadius = EaseRadius(currentRadius, targetRadius, velocity, Engine::Current().clock.frameTime);

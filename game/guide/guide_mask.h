@@ -29,6 +29,8 @@ public:
     void ChangeTarget(const Node& target, float radiusOffset, float radiusScale, bool isTransparent);
     void ChangeTarget(Vec2 uiPoint, float radius, float gradient, bool isTransparent);
     void ChangeTarget(const Node& maskRT, bool isRect, Vec2 rectSize);
+    // The hole that was just opened becomes a band of this height.
+    void FlattenHole(float height);
     // Keeps all else as it is.
     void MoveHole(Vec2 point);
 

@@ -19,6 +19,16 @@ constexpr int NoGuideRunning = -1;
 
 static StorageGuide& SavedGuides() { return GetStorage<StorageGlobal>().Guide; }
 
+// The place in town whose bubble it points at, or 0.
+static int PlaceOf(const TableGuide& row) {
+    bool isOfPlace = !row.targetTypes.empty() && GuideTargetType(row.targetTypes[0]) == GuideTargetType::NodeBubble;
+    return isOfPlace && !row.targetParams.empty() ? ParseInt(row.targetParams[0]).value_or(0) : 0;
+}
+
+// A player who looks around before his first win may have built it already, or have no key for it yet.
+static bool IsBuilt(const TableGuide& row) { return PlaceOf(row) && GuideHooks::IsBuilt(PlaceOf(row)); }
+static bool CanBePaid(const TableGuide& row) { return !PlaceOf(row) || GuideHooks::CanBePaid(PlaceOf(row)); }
+
 static bool limitTest(const TableGuide& row) {
     if (row.triggerLimit != OnlyBeforeFirstUpgrade || !GuideHooks::HasBoughtUpgrade()) return true;
     ReportUpgradeGuideNeedless();
@@ -74,7 +84,7 @@ bool GuideSubSystem::DebugTrigger(int guideId) {
 const TableGuide* GuideSubSystem::findMatchConfig(GuideTrigger position, TextView param) {
     for (const TableGuide& row : Rows()) {
         if (GuideTrigger(row.triggerPosition) != position || (!param.empty() && row.triggerParam != param)) continue;
-        if (!IsFinished(row.guideId) && limitTest(row)) return &row;
+        if (!IsFinished(row.guideId) && !IsBuilt(row) && limitTest(row)) return &row;
     }
     return nullptr;
 }
@@ -104,7 +114,7 @@ Routine GuideSubSystem::showGuide() {
         co_await EndOfFrame();
         co_await EndOfFrame();
         List<Ref<Node>> found = TargetsOf(row);
-        isThere = found.empty() || (found[0] && found[0]->IsActive());
+        isThere = found.empty() || (found[0] && found[0]->IsActive() && CanBePaid(row));
     }
     UIGuidePortraitController::Open({&row});
 }

@@ -5,7 +5,8 @@
 //     guides.Trigger(GuideTrigger::UnlockNode, ToText(nodeId));
 //     guides.FinishCurrent(GuideTargetType::MainPlay);
 //
-// A guide waits for its first target, shows, and its end may start the next. None is taken up again after a restart.
+// A guide waits for its first target, and for the keys that it costs, shows, and its end may start the next. None is
+// taken up again after a restart.
 #pragma once
 
 #include "engine/base/map.h"

@@ -94,11 +94,34 @@ TEST(ANewPlayer, IsNotTrappedByAKillBeforeHisFirstWin) {
 
 TEST(ANewPlayer, IsNotTrappedByAKillWhileHeBuilds) {
     for (int taps : {1, 3, 4, 5, 6, 8, 10}) {
-        HomeGame game({.pastLevel = 1011, .isTaught = true});
+        HomeGame game({.pastLevel = 1011, .has = "501,1", .isTaught = true});
         game.Run(1, Step);
         StorySubSystem::Trigger(StoryTrigger::FinishCooking, "1011");
         ExpectNoTrapAfterKill(game, taps);
     }
+}
+
+// He has lost the first level, and looks around in town.
+static void HaveBeenToTheFirstLevel() {
+    HaveNoPresentsDue();
+    GetStorage<StorageGlobal>().DialogData.FinishedDialog.Add(10100101);
+    GetStorage<StorageGlobal>().Guide.GuideFinished.Set("GUIDE_1", "GUIDE_1");
+}
+
+TEST(ANewPlayer, IsShownTheFountainOnlyOnceHeHasAKeyForIt) {
+    HomeGame game({.before = HaveBeenToTheFirstLevel, .isTaught = true});
+    FollowGuides(game);
+    Ref<DecoNode> diner = DecoWorld::NodeLib().Get(101001);
+    diner->Buy();
+    diner->BuyFirstItem(1010011, [] {}, true);
+    FollowGuides(game, 8);
+    EXPECT_TRUE(GuideSubSystem::Instance().IsShowingGuide("GUIDE_6"));
+    EXPECT_FALSE(GuideSubSystem::Instance().IsShowingGuide()) << "it waits for the key";
+
+    UserDataMoudule::AddRes(ResourceId::Key, 1, {});
+    StorySubSystem::Trigger(StoryTrigger::FinishCooking, "1011");  // whose guide leads to the diner
+    FollowGuides(game, 8);
+    EXPECT_EQ(Held(ResourceId::Key), 0) << "the fountain is paid for";
 }
 
 TEST(ANewPlayer, IsLedFromHisFirstLossToAnUpgrade) {

@@ -9,6 +9,7 @@
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
+#include "game/store/store_ui_model.h"
 #include "tests/cooking/level_game.h"
 #include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
@@ -109,6 +110,17 @@ TEST(TheLevelTutorial, LetsOnlyTheTapInItsHoleThroughAndCountsItOnlyAfterItsTime
     }
     EXPECT_FALSE(Tutorial().IsRunning);
     EXPECT_TRUE(GameHelper::GetGameGuideState(1));
+}
+
+TEST(TheLevelTutorial, OfTheSweetHasAnImpatientGuestAndTakesNoneOfThePlayersOwn) {
+    auto own = [] { return StoreUIModel::Instance().BoostCount(int(BoostTypeEnum::SmallFood)); };
+    LevelGame game({.levelId = 1041, .before = [](TestGame& game) {
+                        StoreUIModel::Instance().AddBoost(int(BoostTypeEnum::SmallFood), 1, {}, true);
+                        Teach(game);
+                    }});
+    game.RunUntil([] { return Tutorial().HasMask(); });
+    EXPECT_EQ(own(), 1);
+    EXPECT_EQ(game.Level().CustomerMgr->CustomerBornList[0]->PatienceStage, PatienceStageEnum::E_Upset);
 }
 
 TEST(TheLevelTutorial, LetsThePlayerAnswerWhichSaveToKeep) {

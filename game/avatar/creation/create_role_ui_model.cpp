@@ -43,7 +43,7 @@ void CreateRoleUIModel::LoadOrCreateMainRole() {
 }
 
 void CreateRoleUIModel::CreateRoleImpl() {
-    if (SavedRole().Gender == 0) SavedRole().Gender = int(RoleManager::RoleGender::male);
+    if (SavedRole().Gender == 0) SavedRole().Gender = int(RoleManager::RoleGender::femal);
     UpdatePlayerId();
     RoleManager::Instance().SetMainRole(RoleManager::Instance().CreateRole({}, &SavedRole()));
 }

@@ -24,7 +24,9 @@
 namespace cooking {
 
 // In these the player is to hand the sweet over himself, until he has won them.
-constexpr int LevelsThatTeachSmallFood[] = {1101, 1131};
+constexpr int LevelsThatTeachSmallFood[] = {1041, 1101, 1131};
+
+constexpr float TopBarHeight = 76;
 
 static double GuideClock() { return Engine::Current().clock.gameTime; }
 
@@ -90,6 +92,12 @@ std::optional<Vec3> GameGuideStepExecutor::HoleTarget() const {
     return std::nullopt;
 }
 
+// There a circle would light half of a bar, and the sky below it.
+static bool IsInTopBar(GameGuideHole hole) {
+    using enum GameGuideHole;
+    return hole == Target || hole == Time || hole == Clock || hole == ComboCount || hole == CustomerCount;
+}
+
 void GameGuideStepExecutor::PointAtTarget(const GuideWidgets& widgets) const {
     Vec2 centre = PointOfRow(stepInfo.HoleMarginPos);
     if (std::optional<Vec3> target = HoleTarget()) centre += CommonUtils::WorldToCanvasPos(widgets.mask->node, *target);
@@ -98,6 +106,8 @@ void GameGuideStepExecutor::PointAtTarget(const GuideWidgets& widgets) const {
     if (stepInfo.HasMask) {
         widgets.mask->ChangeTarget(centre, stepInfo.HoleRadius, stepInfo.HoleGradient, stepInfo.IsTransparentMask);
         widgets.mask->SetCircleVisible(stepInfo.HasArrow);
+        if (IsInTopBar(GameGuideHole(stepInfo.HoleBindType)) && !stepInfo.HasArrow)
+            widgets.mask->FlattenHole(TopBarHeight);
     } else {
         widgets.mask->Hide();
     }

@@ -212,6 +212,16 @@ TEST(ALoss, LeadsHomeToTheUpgrades) {
     EXPECT_TRUE(told.ClickUpgradeWhenCookingFailed && !told.Success && told.FromCookingLevel == 1012);
 }
 
+TEST(ALoss, OfTheFirstLevelOffersNoUpgradesAndCountsToTheNextLife) {
+    ResultGame game({.levelId = 1011});
+    EnergyUtils::CostEnergy(1, {});
+    game.LoseForGood();
+    EXPECT_FALSE(game.Shows<Failed>("LevelFailedUI/Button/UpgradeButton")) << "all of them are locked";
+    Text left = game.Says<Failed>("LifeNum/BgImage/__TimerText");
+    game.Run(2);
+    EXPECT_NE(game.Says<Failed>("LifeNum/BgImage/__TimerText"), left);
+}
+
 TEST(ALostChallenge, IsRetriedForAPlayOfTodayAndNotForALife) {
     ResultGame game({.levelId = ResultGame::ChallengeId});
     EnergyUtils::CostEnergy(EnergyUtils::EnergyNumber(), {});

@@ -107,9 +107,13 @@ void LevelFailedUIController::UpdateBoosts() {
 void LevelFailedUIController::ShowUpgradeHints() {
     int endOfTips =
         GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::lose_upgradetips_close);
-    view.upgradeTip->SetActive(!CommonUtils::IsLevelUnlocked(endOfTips));
     ClientMgr::Instance().EneterUpgradeShop(LevelCollection->MapId);
     const UpgradeShopModel& shop = *ClientMgr::Instance().UpgradeShopModel;
+    // All are locked until the first level is won.
+    bool hasUpgrades = std::ranges::any_of(
+        shop.ShopItemList, [](const auto& item) { return item->ItemState != UpgradeShopItemState::Locked; });
+    view.upgrade.node->SetActive(hasUpgrades);
+    view.upgradeTip->SetActive(hasUpgrades && !CommonUtils::IsLevelUnlocked(endOfTips));
     view.upgradeReminder->SetActive(shop.CanShowLevelUp(false) || shop.CanShowLevelUp(true));
 }
 
@@ -137,6 +141,7 @@ Routine LevelFailedUIController::KeepFresh() {
     while (true) {
         co_await Seconds(FailedRefreshSeconds);
         levelBoosts->RefreshTimers();
+        view.lives->Get<LifeNumber>()->UpdateEnergyTime();
         view.video->interactable = canShowVideo && AdLogicManager::CanShowVideo(RetryVideo, false);
     }
 }
