@@ -43,6 +43,7 @@ namespace BuildingAnimationDefine {
 constexpr const char* NORMAL = "normal";
 constexpr const char* ON_TAP_ANIMATION = "Tap";
 constexpr const char* PREVIEW = "Choice";
+constexpr const char* FIRST_PREVIEW = "first_Choice";
 constexpr const char* BUILD_BUILDING_SUCCESS_ANIMATION = "confirm";
 constexpr const char* FIRST_BUILD_BUILDING_SUCCESS_ANIMATION = "first_confirm";
 constexpr const char* REMOVE = "dismantle";

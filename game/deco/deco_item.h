@@ -85,6 +85,7 @@ public:
 
     void PlayAnimation(TextView animationName) { Graphic.PlayAnimation(animationName); }
     void PlayTabAnimation() { Graphic.PlayTabAnimation(); }
+    void PlayReveal(bool isFirst) { Graphic.PlayReveal(isFirst); }
     void PlayConfirmAnimation();
     void PlayRemoveAnimation(Function<void()> onAnimationFinish) { Graphic.PlayRemoveAnimation(onAnimationFinish); }
     // Only in the harbour; elsewhere it never calls back.

@@ -20,9 +20,14 @@ void DecoManager::SelectNodeWithItemId(int itemId) {
 }
 
 void DecoManager::OnPreviewItem(const SelectItemEvent& event) {
-    if (!GetItem(event.itemId)) return;
+    Ref<DecoItem> item = GetItem(event.itemId);
+    if (!item) return;
+    bool isFirstLook = !previewNode && !item->Node->IsFinish();
     EndPreviewNode();
-    if (Ref<DecoNode> node = FindNode(event.nodeId)) Preview(node, event.itemId);
+    Ref<DecoNode> node = FindNode(event.nodeId);
+    if (!node) return;
+    Preview(node, event.itemId);
+    if (item != node->CurrentItem()) item->PlayReveal(isFirstLook);
 }
 
 void DecoManager::EnterPreviewSingleBuilding(int nodeId, int itemId) {

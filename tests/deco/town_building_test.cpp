@@ -54,6 +54,11 @@ struct Builder : TownGame {
         Tap(Picker + "DetermineButton/DetermineButton");
         Run(3.5f);
     }
+    static Text EffectOn(int nodeId) {
+        for (Ref<Node> part : Place(nodeId).SceneObject()->Children())
+            if (part->IsActive() && part->Name().View().starts_with("Building_Particle")) return part->Name();
+        return {};
+    }
     void Hold(Vec2 pixel, float seconds) {
         Press(pixel);
         Run(seconds);
@@ -86,6 +91,28 @@ TEST(BuildingTheTown, AKeyBuysAPlaceAndThePlayerChoosesItsLook) {
     EXPECT_EQ(game.ShownOn(Fountain), List{1010022});
     EXPECT_EQ(game.Keys(), 2);
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(BuildingTheTown, EachLookSpringsUpFromDustAndTheChosenOneIsCheered) {
+    Builder game({.has = "501,3"});
+    game.Pay(Fountain);
+    for (int i = 0; i < 120 && game.Mode() != DecoUIStatus::Decoration; ++i) game.Tick();
+    game.Run(0.1f);
+    EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_first_choice(Clone)");
+    game.Run(2.5f);
+    EXPECT_EQ(game.EffectOn(Fountain), Text());
+
+    game.TapOn(game.Cell(1010022));
+    EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_choice(Clone)");
+    game.Run(2.5f);
+    game.Tap(Picker + "DetermineButton/DetermineButton");
+    game.Run(0.2f);
+    EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_normal(Clone)");
+    game.Run(3.5f);
+
+    EventDispatcher::Instance().DispatchEvent(SelectItemEvent(Fountain, 1010022));
+    game.Run(0.1f);
+    EXPECT_EQ(game.EffectOn(Fountain), Text()) << "it stands there already";
 }
 
 TEST(BuildingTheTown, OneBubbleAtATimeAsksForKeys) {

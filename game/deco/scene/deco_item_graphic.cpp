@@ -18,6 +18,7 @@
 #include "game/deco/deco_world.h"
 #include "game/deco/scene/attach_component.h"
 #include "game/deco/scene_root.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/scene/scene_object_pool_manager.h"
 #include "game/ui/animation_utils.h"
 
@@ -25,7 +26,9 @@ namespace deco {
 
 constexpr const char* BuildingAnimatorPath = "Animations/Decoration/BuildingAnimator";
 constexpr const char* PlacementEffectPath = "Prefabs/UI/UIWorld/Building_Particle_normal";
-constexpr float PlacementEffectSeconds = 2;
+constexpr const char* RevealEffectPath = "Prefabs/UI/UIWorld/Building_Particle_choice";
+constexpr const char* FirstRevealEffectPath = "Prefabs/UI/UIWorld/Building_Particle_first_choice";
+constexpr float EffectSeconds = 2;
 
 // The shine of a chosen item swings between its own brightness and the brightest, and ends by itself.
 constexpr float PulseSwing = 0.15f, PulseBrightest = 1.12f;
@@ -105,6 +108,13 @@ void DecoItemGraphic::PlayPreviewAnimation() {
     if (HasSharedMotions()) animator->Play(BuildingAnimationDefine::PREVIEW);
 }
 
+void DecoItemGraphic::PlayReveal(bool isFirst) {
+    if (!HasSharedMotions()) return;
+    animator->Play(isFirst ? BuildingAnimationDefine::FIRST_PREVIEW : BuildingAnimationDefine::PREVIEW);
+    PlayEffect(isFirst ? FirstRevealEffectPath : RevealEffectPath);
+    if (isFirst) AudioLogicManager::Instance().PlaySound("sfx_room_item_hammer");
+}
+
 void DecoItemGraphic::PlayConfirmAnimation() {
     using namespace BuildingAnimationDefine;
     if (HasSharedMotions()) {
@@ -112,15 +122,15 @@ void DecoItemGraphic::PlayConfirmAnimation() {
         bool hasFirst = ClipSeconds(FIRST_BUILD_BUILDING_SUCCESS_ANIMATION).has_value();
         animator->Play(hasFirst ? FIRST_BUILD_BUILDING_SUCCESS_ANIMATION : BUILD_BUILDING_SUCCESS_ANIMATION);
     }
-    PlayPlacementEffect();
+    PlayEffect(PlacementEffectPath);
 }
 
-void DecoItemGraphic::PlayPlacementEffect() const {
-    Ref<Node> effect = SceneObjectPoolManager::Instance().SpawnSceneObject(PlacementEffectPath);
+void DecoItemGraphic::PlayEffect(const char* path) const {
+    Ref<Node> effect = SceneObjectPoolManager::Instance().SpawnSceneObject(path);
     if (!effect) return;
     CommonUtils::AddChild(item.Node->SceneObject(), effect, false);
     CommonUtils::DelayedCall(
-        PlacementEffectSeconds, [effect] { SceneObjectPoolManager::Instance().RecycleSceneObject(effect); }, true);
+        EffectSeconds, [effect] { SceneObjectPoolManager::Instance().RecycleSceneObject(effect); }, true);
 }
 
 void DecoItemGraphic::PlayRemoveAnimation(Function<void()> onAnimationFinish) {

@@ -37,6 +37,8 @@ public:
     void PlayAnimation(TextView name);
     void PlayTabAnimation();
     void PlayPreviewAnimation();
+    // Springs up from a cloud of dust: as the first look that its place is shown with, after some hammering.
+    void PlayReveal(bool isFirst);
     void PlayConfirmAnimation();
     // Hides it afterwards.
     void PlayRemoveAnimation(Function<void()> onAnimationFinish);
@@ -49,7 +51,7 @@ private:
     void HideMountainHead() const;
     bool HasSharedMotions() const;
     std::optional<float> ClipSeconds(TextView clip) const;
-    void PlayPlacementEffect() const;
+    void PlayEffect(const char* path) const;
     bool Pulse();
     void Shine(float brightness);
     AttachComponent& Attached();
