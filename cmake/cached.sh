@@ -16,5 +16,6 @@ if [ ! -d "$made" ]; then
     "$@" "$fresh"
     mv -T "$fresh" "$made" 2> /dev/null || [ -d "$made" ]  # another build may have been quicker
 fi
-mkdir -p "$folder"
+# Several write to one folder at the same time, and `cp` fails when another makes a folder in it first.
+(cd "$made" && find . -type d -print0) | (mkdir -p "$folder" && cd "$folder" && xargs -0 mkdir -p)
 cp -r "$made/." "$folder"

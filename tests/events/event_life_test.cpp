@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/platform/content.h"
+#include "game/cooking/results/result_hooks.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
 #include "tests/support/event_game.h"
@@ -81,6 +82,24 @@ std::vector<EActivityType> KindsWithAConfig() {
 INSTANTIATE_TEST_SUITE_P(, EveryEvent, testing::ValuesIn(KindsWithAConfig()),
                          [](const auto& kind) { return NameOf(kind.param).ToString(); });
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EveryEvent);
+
+// The list of buttons that the win window asks still has it.
+TEST(AnEvent, ThatEndsDuringALevelIsGoneFromItsWin) {
+    List<EActivityType> kinds;
+    {
+        RunningGame game;
+        kinds = cooking::WinEntries::Instance().Pendants.Keys();
+    }
+    for (EActivityType kind : kinds) {
+        SCOPED_TRACE(NameOf(kind).Chars());
+        EventGame game(kind);
+        while (UIWorldMainController::Opened()->Pausing) game.PressBack(), game.Run(0.5f, 0.1f);
+        game.StartLevel();
+        game.PassTime(game.run.rewardEnd - game.clock.UtcMs() + 1000);
+        game.WinLevel();
+        EXPECT_EQ(game.Seen("FirstActivityFloatPos")->ChildCount(), 0);
+    }
+}
 
 TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {
     EXPECT_THAT(KindsWithAConfig(), testing::UnorderedElementsAreArray(KindsWithAModel()));
