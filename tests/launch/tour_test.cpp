@@ -81,6 +81,7 @@ TEST(TheTour, NamesEachKindOfFault) {
         {"runs out of its place", [](Tour&) { OpenNotice(std::string(2000, 'm')); }},
         {"runs off the screen",
          [](Tour&) { Node::Create("Wide", OpenNotice("Well?"))->Add<Label>()->text = Text(std::string(200, 'm')); }},
+        {"a tap on", [](Tour&) { OpenNotice("Well?")->GetBelow<Button>()->clicked.Clear(); }},
         {"don't take it away",
          [](Tour&) {
              for (Ref<Button> button : OpenNotice("Well?")->AllBelow<Button>()) button->clicked.Clear();

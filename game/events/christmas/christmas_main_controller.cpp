@@ -79,6 +79,7 @@ void ChristmasMainController::ShowPrize(const CellView& cell, const ChristmasTas
     } else {
         cell.icon->sprite =
             ResourcesManager::Instance().GetSpriteVariant(ChristmasActivityModel::GetAtlas(), row.BoxIcon);
+        cell.prize->interactable = true;
         BindEvent(
             cell.prize,
             [id = row.Id, place = Ref<Node>(cell.tipPlace)] {

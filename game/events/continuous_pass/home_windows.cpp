@@ -62,9 +62,11 @@ void ContinuousPassMainController::PrivateAwake() {
     });
     int next = Climb().GetCurIndex(false);
     ShowDots(view.dots, next, next);
-    if (next < PassLevels)
-        BindEvent(view.dots->Find(Format("Dot{0}", next + 1))->Get<Button>(),
-                  [] { ContinuousPassStartController::Open(); });
+    if (next < PassLevels) {
+        Ref play = view.dots->Find(Format("Dot{0}", next + 1))->Get<Button>();
+        play->interactable = true;
+        BindEvent(play, [] { ContinuousPassStartController::Open(); });
+    }
     CountDown(Climb(), view.timer);
 }
 

@@ -1,9 +1,11 @@
 #include "game/launch/tour/tour_checks.h"
 
 #include "engine/draw/display.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvases.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
+#include "game/ui/behaviours/hit_areas.h"
 
 namespace launch {
 
@@ -69,6 +71,18 @@ List<Text> FaultsInTexts(const Node& window) {
                 faults.push_back(Format("\"{0}\" {1} ({2})", *label->text, fault, label->node->Path()));
         }
     }
+    return faults;
+}
+
+static bool IsDead(const Button& button) {
+    bool isHeld = button.node->Get<ButtonLongPress>() || button.node->Get<PointerTrigger>();
+    return button.clicked.IsEmpty() && button.IsUsable() && !isHeld;
+}
+
+List<Text> DeadButtons(const Node& window) {
+    List<Text> faults;
+    for (Ref<Button> button : window.AllBelow<Button>())
+        if (IsDead(*button)) faults.push_back(Format("a tap on {0} does nothing", button->node->Path()));
     return faults;
 }
 
