@@ -20,7 +20,7 @@ struct Dressing : AtHome {
                          JumperFor25 = 10904;
     static constexpr int BistroFor120 = 1002, Waistcoat = 10907;
 
-    explicit Dressing(TextView has = {}) : AtHome({.has = has}) {}
+    explicit Dressing(TextView has = {}) : AtHome({.has = has}) { Saved().Gender = int(RoleManager::RoleGender::male); }
     static StorageRole& Saved() { return GetStorage<StorageGlobal>().Role; }
     static Ref<Role> Me() { return RoleManager::Instance().GetMainRole(); }
 
