@@ -26,7 +26,7 @@ constexpr int FaceShift = 24;      // a glyph's number carries its file above it
 constexpr char32_t IdeographicSpace = 0x3000;
 constexpr char32_t SomeIdeograph = 0x4E00;  // a line may break on either side of an inline picture, as of these
 
-constexpr int MostEvenLines = 3;  // of text with a straight edge; a longer one fills its lines as a book does
+constexpr int MostEvenLines = 6;  // of text with a straight edge; a longer one fills its lines as a book does
 
 struct ShapedLetter {
     PlacedGlyph glyph;
@@ -63,7 +63,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     constexpr std::u32string_view neverLast = U"「『（【〈《〔［｛“‘([{$";
     if (IsBlank(after)) return false;
     if (IsBlank(before) || before == '-' || before == 0x200B) return true;
-    if (IsDigit(before) || IsDigit(after)) return false;
+    if (IsDigit(before) || (IsDigit(after) && !Contains(U"、。！？」", before))) return false;
     return (StandsAlone(before) || StandsAlone(after)) && !Contains(neverFirst, after) && !Contains(neverLast, before);
 }
 
