@@ -23,6 +23,8 @@ List<EActivityType> KindsWithAModel() {
 // won level brings, would make more than three in a row.
 const List<int> Newsmakers{12, 14, 15, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41,
                            42, 45, 46, 47, 50, 51, 52, 54, 55, 56, 57, 58, 62, 63, 64};
+// These do so once more after a restart on the same day, all others not.
+const List<int> NewsmakersOfEachRun{12, 29, 30, 50, 57};
 
 bool HasButton(EActivityType kind) {
     Ref<Node> button = UIWorldMainController::Opened()->ActivityButtonListController->ButtonOf(kind);
@@ -37,7 +39,8 @@ TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
         game.Run(2, 0.1f);
-        EXPECT_TRUE(Newsmakers.Contains(int(GetParam())) || !UIWorldMainController::Opened()->Pausing);
+        const List<int>& newsmakers = start == 0 ? Newsmakers : NewsmakersOfEachRun;
+        EXPECT_TRUE(newsmakers.Contains(int(GetParam())) || !UIWorldMainController::Opened()->Pausing);
         EXPECT_EQ(HasButton(GetParam()), getsButton) << "A button comes with a row in eventbuttonsort.json";
         game.Restart();
     }

@@ -81,10 +81,12 @@ TEST(TheTour, NamesEachKindOfFault) {
         {"runs out of its place", [](Tour&) { OpenNotice(std::string(2000, 'm')); }},
         {"runs off the screen",
          [](Tour&) { Node::Create("Wide", OpenNotice("Well?"))->Add<Label>()->text = Text(std::string(200, 'm')); }},
-        {"a tap on", [](Tour&) { OpenNotice("Well?")->GetBelow<Button>()->clicked.Clear(); }},
+        {"a tap on", [](Tour&) { OpenNotice("Well?")->FindDescendant("close")->Get<Button>()->clicked.Clear(); }},
+        {"doesn't close it",
+         [](Tour&) { OpenNotice("Well?")->FindDescendant("close")->Get<Button>()->clicked.Clear(); }},
         {"don't take it away",
          [](Tour&) {
-             for (Ref<Button> button : OpenNotice("Well?")->AllBelow<Button>()) button->clicked.Clear();
+             for (Ref<Button> button : OpenNotice("Well?")->AllBelow<Button>()) button->interactable = false;
          }},
     };
     for (const auto& [fault, leadThere] : cases)

@@ -410,8 +410,10 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     const int coins = home::Held(ResourceId::Coin);
     game.Lay({});
     game.Use("TaskButton");
+    EXPECT_FALSE(MergeTaskTipsController::Instance()->Cards()[0]->IsComplteTask);
     game.Lay({{0, Croissant}});
     game.Run(1.5f, 0.1f);
+    EXPECT_TRUE(MergeTaskTipsController::Instance()->Cards()[0]->IsComplteTask);
     EXPECT_EQ(BoardModel().IdAt(0), Croissant) << "nothing flies by itself";
     game.TapCell(0);
     const Text nothingSelected = "Merge Fair";

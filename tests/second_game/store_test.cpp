@@ -69,9 +69,16 @@ TEST(SecondGameStore, ALackOfCoinsLeadsToAShortListWhoseCellsSellForMoneyAndForA
     game.Run(0.6f);
     EXPECT_EQ(game.Bundles()->ChildCount(), 2) << "the ice-break pack waits for its level";
 
+    game.store.failure = StorePurchaseFailure::UserCancelled;
+    game.TapIn(game.Packs()->Child(1));
+    game.FinishPurchase();
+    game.store.failure.reset();
+    game.errors.clear();                         // the platform's word on it
+    UIManager::CloseWindow<NoticeController>();  // and the game's
     game.TapIn(game.Packs()->Child(1));
     game.TapIn(game.Packs()->Child(2));
     game.FinishPurchase();
+    EXPECT_FALSE(UIManager::GetOpenedWindow<CommonGetRewardController>()) << "the coins fly from their cell";
     game.Run(2);
     EXPECT_EQ(game.store.purchases.size(), 1);
     EXPECT_EQ(game.TextOf(game.Store()->Path() + "/TopGroup/DiamondNum/BgImage/__NumberText"), "3,100");

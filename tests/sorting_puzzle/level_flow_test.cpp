@@ -313,6 +313,7 @@ TEST(PuzzleBoosters, WhatWasBoughtOutlastsAnUndoAndACompletedBayEndsIt) {
     game.TapBooster(BoosterKind::AddPlate);
     for (int i = 0; i < 4; ++i) game.TapBooster(BoosterKind::BeltCapacity);
     ASSERT_TRUE(game.Ctrl().UnlockOrderSlot(2));
+    Play(game, "D");  // has nothing to send, which is no move
     game.TapBooster(BoosterKind::Undo);
     EXPECT_EQ(game.Position(), "rrrg gggb bbbr - yyyk# /");
     EXPECT_EQ(game.Board().BeltCapacity, 7);

@@ -339,8 +339,12 @@ TEST(ARecheck, ComesByItselfToWhoStaysAtHome) {
 
 TEST(ARecheck, LeavesARunningPurchaseAlone) {
     ShoppingGame game;
+    int64_t gems = Gems();
+    game.backend.faults.Add("VerifyPayment=status:500");
     game.store.PayFor(Row(OtherPack).product_id);
     game.Run(1);
+    ComeHome(game);
+    game.backend.faults.Clear();
     game.store.delay = 5;
     Buy(Pack);
     game.Run(1);
@@ -348,6 +352,9 @@ TEST(ARecheck, LeavesARunningPurchaseAlone) {
     EXPECT_TRUE(StoreUIModel::Instance().IsPaying);
     EXPECT_TRUE(IsUp("Basic/UIWaiting"));
     EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Gems(), gems);
+    game.Run(5);
+    ExpectSettled(game, gems);
 }
 
 TEST(Prices, AreTheStoresOwnOnceItHasStarted) {

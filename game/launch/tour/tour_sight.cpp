@@ -89,6 +89,7 @@ int RankAsWayOut(const Node& button) {
     return int(std::ranges::find_if(WordsOfLeaving, isInName) - std::begin(WordsOfLeaving));
 }
 
+bool IsCloseButton(const Node& button) { return RankAsWayOut(button) == 0; }
 bool IsNamedAsWayOut(const Node& button) { return RankAsWayOut(button) < std::ssize(WordsOfLeaving); }
 
 Ref<Node> NextButtonToLeave(Ref<Component> window, const List<Ref<Component>>& below, const List<Ref<Node>>& tried) {

@@ -100,6 +100,8 @@ bool TourWalk::FindsWayOut(Ref<Component> window) {
             waited += AfterTapSeconds;
         }
         if (ComesTrue(isGone, AfterTapSeconds)) return true;
+        if (!isOnTheWay && tried.size() == 1 && IsCloseButton(*tried.front()))
+            throw Error(Format("{0} doesn't close it", tried.front()->Path()));
     }
     return false;
 }

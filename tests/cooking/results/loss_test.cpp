@@ -260,6 +260,11 @@ TEST(TheRetryDialog, ShowsTheStarsAndStartsTheLevelInPlace) {
         if (game.Shows<Dialog>(Text("ROOT/LevelStarStates/") + part)) shown.push_back(part);
     EXPECT_EQ(shown, List<Text>({"Cell1/Done", "Cell2/ToDo/Key", "Cell3/ToDo/Gem"}));
 
+    EnergyUtils::CostEnergy(lives, {});
+    game.TapIn<Dialog>("ROOT/BottomGroup/PlayButton");
+    game.PressBack();  // to the offer of lives
+    EXPECT_TRUE(game.Opened<Dialog>());
+    EnergyUtils::AddEnergy(lives, {});
     game.TapIn<Dialog>("ROOT/UsePropsGroup/PropsGroup/Prop2");
     game.TapIn<Dialog>("ROOT/BottomGroup/PlayButton");
     game.RunUntilPlaying();

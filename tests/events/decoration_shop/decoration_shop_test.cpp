@@ -57,7 +57,8 @@ TEST(TheDecorationShop, KeepsTheChoiceOverARestartSellsThatThemeAndCloses) {
     game.Restart();
     EXPECT_FALSE(Shop().IsActivityOpened());
     game.BeginAgain();
-    EXPECT_EQ(States(), "010");
+    game.Use("MainGroup/Item2");
+    EXPECT_EQ(States(), "010") << "it stays his";
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
