@@ -17,6 +17,7 @@ constexpr float BlurWidth = 2.54f;
 constexpr float EdgeWidth = 1.6f;
 constexpr float GlossHeight = 0.4f;      // of the face
 constexpr float WorthSplitting = 10000;  // pixels
+constexpr float BentCell = 20;           // pixels that a bent sprite may stay straight for
 constexpr Colour SpriteShadow{0, 0, 0, 0.22f};
 
 // From canvas units to pixels of the target.
@@ -41,6 +42,20 @@ Scratch<Vec2> CutPolygon(const std::vector<Vec2>& points, Vec2 through, Vec2 tow
         if ((da >= 0) != (db >= 0)) kept.push_back(a + (b - a) * (da / (da - db)));
     }
     return kept;
+}
+
+struct SpritePart {
+    Rect area, pixels;
+};
+
+// What an area shows of a picture whose clear margins have been cut off.
+SpritePart WithoutMargins(const TextureRegion& picture, Rect area, bool mirrored) {
+    Vec2 unit = area.Size() * Vec2{1 / picture.size.x, 1 / picture.size.y};
+    Rect part{area.x + picture.margin.x * unit.x, area.y + picture.margin.y * unit.y, picture.pixels.width * unit.x,
+              picture.pixels.height * unit.y};
+    if (!mirrored) return {part, picture.pixels};
+    part.x = area.x + area.Right() - part.Right();
+    return {part, {picture.pixels.Right(), picture.pixels.y, -picture.pixels.width, picture.pixels.height}};
 }
 
 // No letter, with its accents and its outline, reaches further than twice its size from where it stands.
@@ -196,8 +211,17 @@ struct Painter::Works {
         if (points.size() < 3) return;
         Scratch<uint32_t> fan;
         for (uint32_t i = 2; i < points.size(); ++i) fan.insert(fan.end(), {0, i - 1, i});
-        auto* corner = batches.Add<SpriteCorner>(ProgramKind::Sprite, texture, Touched(area), int(points.size()),
-                                                 fan.data(), int(fan.size()));
+        Scratch<Vec2> places;
+        for (Vec2 point : points) places.push_back(placement * point);
+        DrawSpriteMesh(texture, points, places, fan, Touched(area), area, source, look);
+    }
+
+    // Points of the area, and where they are on the target.
+    void DrawSpriteMesh(unsigned texture, const std::vector<Vec2>& points, const std::vector<Vec2>& places,
+                        const std::vector<uint32_t>& triangles, Rect touched, Rect area, Rect source,
+                        const SpriteLook& look) {
+        auto* corner = batches.Add<SpriteCorner>(ProgramKind::Sprite, texture, touched, int(points.size()),
+                                                 triangles.data(), int(triangles.size()));
         if (!corner) return;
         Colour whole = look.tint * tint;
         float keep = 1 - look.flat.a;
@@ -206,9 +230,9 @@ struct Painter::Works {
         float strength = look.flat.a * whole.a;
         PackedColour instead = Pack({flat.r * strength, flat.g * strength, flat.b * strength, look.grey});
         if (glow) colour &= 0xFFFFFF;
-        for (Vec2 point : points) {
-            corner->position = placement * point;
-            Vec2 part{(point.x - area.x) / area.width, (point.y - area.y) / area.height};
+        for (size_t i = 0; i < points.size(); ++i) {
+            corner->position = places[i];
+            Vec2 part{(points[i].x - area.x) / area.width, (points[i].y - area.y) / area.height};
             corner->texture = Vec2{source.x, source.y} + part * source.Size();
             corner->colour = colour;
             corner->flat = instead;
@@ -220,6 +244,22 @@ struct Painter::Works {
     float Shrink(Rect from, Rect to) const {
         return std::max(std::fabs(from.width) / (to.width * placement.right.Length()),
                         std::fabs(from.height) / (to.height * placement.up.Length()));
+    }
+
+    void DrawBent(unsigned texture, Rect area, Rect source, const SpriteLook& look, const Function<Vec2(Vec2)>& bend) {
+        uint32_t columns = uint32_t(std::ceil(area.width * scale / BentCell));
+        uint32_t rows = uint32_t(std::ceil(area.height * scale / BentCell));
+        Scratch<Vec2> points, places;
+        Scratch<uint32_t> triangles;
+        for (uint32_t row = 0; row <= rows; ++row)
+            for (uint32_t column = 0; column <= columns; ++column) {
+                points.push_back({area.x + area.width * column / columns, area.y + area.height * row / rows});
+                places.push_back(placement * bend(points.back()));
+                if (row == rows || column == columns) continue;
+                uint32_t corner = row * (columns + 1) + column, above = corner + columns + 1;
+                triangles.insert(triangles.end(), {corner, corner + 1, above + 1, corner, above + 1, above});
+            }
+        DrawSpriteMesh(texture, points, places, triangles, BoundsOf(places.data(), places.size()), area, source, look);
     }
 
     void DrawSpritePart(const TextureRegion& picture, Rect area, Rect pixels, const SpriteLook& look) {
@@ -362,14 +402,7 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
         return;
     }
 
-    Vec2 unit = area.Size() * Vec2{1 / picture.size.x, 1 / picture.size.y};
-    Rect part{area.x + picture.margin.x * unit.x, area.y + picture.margin.y * unit.y, picture.pixels.width * unit.x,
-              picture.pixels.height * unit.y};
-    Rect source = picture.pixels;
-    if (look.mirrored) {
-        part.x = area.x + area.Right() - part.Right();
-        source = {source.Right(), source.y, -source.width, source.height};
-    }
+    auto [part, source] = WithoutMargins(picture, area, look.mirrored);
     if (look.fill == SpriteFill::Whole || look.amount >= 1) return works->DrawSpritePart(picture, part, source, look);
     if (!(look.amount > 0)) return;
 
@@ -408,6 +441,14 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
         }
     }
     works->DrawSpritePolygon(stored.texture, points, part, source, look);
+}
+
+void Painter::DrawBentSprite(const TextureRegion& picture, Rect area, const SpriteLook& look,
+                             const Function<Vec2(Vec2)>& bend) {
+    if (picture.IsNone() || works->scale <= 0 || area.width <= 0 || area.height <= 0) return;
+    auto [part, source] = WithoutMargins(picture, area, look.mirrored);
+    StoredPicture stored = FindPicture(picture.texture, works->Shrink(source, part));
+    if (stored.texture) works->DrawBent(stored.texture, part, stored.Part(source), look, bend);
 }
 
 void Painter::DrawText(const Font& font, TextView text, float size, Vec2 centre, const TextLook& look) {

@@ -85,6 +85,10 @@ public:
     void DrawSurface(Rect face, const SurfaceLook& surface);
     void DrawSprite(const TextureRegion& picture, Rect area, const SpriteLook& look = {});
 
+    // A whole sprite of which each point goes where `bend` sends it.
+    void DrawBentSprite(const TextureRegion& picture, Rect area, const SpriteLook& look,
+                        const Function<Vec2(Vec2)>& bend);
+
     // A block of text with its first baseline at `at`.
     void DrawText(const Font& font, const TextBlock& block, Vec2 at, const TextLook& look);
     // One line, centred on its capitals.

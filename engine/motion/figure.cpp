@@ -206,8 +206,12 @@ std::vector<FigurePiece> Figure::Pose() {
     for (int i = 0; i < std::ssize(pose.slots); ++i) {
         const Skeleton::Picture* picture = prepared->FindPicture(skin, i, pose.slots[i].shows);
         if (!picture || (!picture->part.IsEmpty() && !(dressed && dressed->Find(picture->part)))) continue;
-        pieces.push_back(
-            {picture, facing * places[prepared->slots[i].bone], slotColours[i] * Colour{.a = pose.slots[i].opacity}});
+        int bone = prepared->slots[i].bone, round = prepared->bones[bone].turnsWith;
+        FigurePiece& piece =
+            pieces.emplace_back(picture, facing * places[bone], slotColours[i] * Colour{.a = pose.slots[i].opacity});
+        if (round < 0) continue;
+        piece.turn = {prepared->bones[round].round, pose.bones[round].at};
+        piece.turning = facing * places[round];
     }
     return pieces;
 }

@@ -12,6 +12,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/motion/animated.h"
 #include "engine/motion/look.h"
+#include "engine/motion/round_turn.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/callbacks.h"
 #include "engine/scene/node.h"
@@ -32,6 +33,8 @@ struct FigurePiece {
     const Skeleton::Picture* picture;
     Matrix place;  // of its bone, in the figure's node
     Colour colour;
+    RoundTurn turn{};  // of the round bone that it hangs on,
+    Matrix turning{};  // which is there
 };
 
 class Figure : public Animated {

@@ -15,9 +15,17 @@ static void DrawFigure(Painter& painter, Ref<Figure> figure, float unit, Colour 
         Ref<Sprite> sprite = figure->SpriteOf(*piece.picture);
         const TextureRegion& region = sprite ? sprite->region : piece.picture->region;
         if (region.IsNone()) continue;
-        painter.Place(around * piece.place);
-        painter.DrawSprite(region, piece.picture->area,
-                           {.tint = piece.colour * tint, .mirrored = piece.picture->mirrored});
+        SpriteLook look{.tint = piece.colour * tint, .mirrored = piece.picture->mirrored};
+        if (piece.turn.IsNone()) {
+            painter.Place(around * piece.place);
+            painter.DrawSprite(region, piece.picture->area, look);
+        } else {
+            painter.Place(around * piece.turning);
+            painter.DrawBentSprite(region, piece.picture->area, look,
+                                   [turn = piece.turn, inside = piece.turning.Inverse() * piece.place](Vec2 point) {
+                                       return turn * inside.Point(point).XY();
+                                   });
+        }
     }
     painter.Place(before);
 }

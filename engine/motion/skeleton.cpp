@@ -63,10 +63,15 @@ private:
     }
 
     void ReadBone(const Element& element, int parent) {
-        element.Allow({"name", "at", "scale", "turn"});
+        element.Allow({"name", "at", "scale", "turn", "round"});
         int index = static_cast<int>(skeleton.bones.size());
-        skeleton.bones.push_back(
-            {element["name"], parent, {Pair(element, "at"), Pair(element, "scale", {1, 1}), element.Number("turn")}});
+        Vec2 round = Pair(element, "round");
+        int turnsWith = round == Vec2() ? parent < 0 ? -1 : skeleton.bones[parent].turnsWith : index;
+        skeleton.bones.push_back({element["name"],
+                                  parent,
+                                  {Pair(element, "at"), Pair(element, "scale", {1, 1}), element.Number("turn")},
+                                  round,
+                                  turnsWith});
         for (const Element& child : element.children) ReadBone(child, index);
     }
 
@@ -194,7 +199,8 @@ std::vector<Matrix> Skeleton::PlaceBones(const Pose& pose) const {
     std::vector<Matrix> places;
     for (size_t i = 0; i < bones.size(); ++i) {
         const BonePose &setUp = bones[i].setUp, &change = pose.bones[i];
-        Matrix place = Matrix::Place(setUp.at + change.at, Quat::Euler({0, 0, setUp.turn + change.turn}),
+        Vec2 move = bones[i].turnsWith == int(i) ? Vec2() : change.at;
+        Matrix place = Matrix::Place(setUp.at + move, Quat::Euler({0, 0, setUp.turn + change.turn}),
                                      {setUp.scale * change.scale, 1});
         places.push_back(bones[i].parent < 0 ? place : places[bones[i].parent] * place);
     }

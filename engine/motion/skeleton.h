@@ -4,6 +4,7 @@
 //       <bone name="Body">                                       at, turn, scale: its set-up pose in the bone around it
 //         <bone name="Hand" at="40 90"/>
 //       </bone>
+//       <bone name="Head" round="110 120"/>                      moved, it turns: what hangs on it bends (round_turn.h)
 //       <slot name="Cup" bone="Hand" shows="full" colour="white"/>                        later slots lie in front
 //       <slot name="Hair" bone="Head" shows="plain" dyed="hair"/>                     with that part's colour (look.h)
 //       <skin name="default">                                    what another skin lacks is taken from this one
@@ -54,7 +55,9 @@ public:
         Text name;
         int parent = -1;  // always an earlier one
         BonePose setUp;
-        int partner = 0;  // on the other side, or itself; slots have one too
+        Vec2 round;          // half its width and height; none for what is flat
+        int turnsWith = -1;  // the next round bone from here to the root
+        int partner = 0;     // on the other side, or itself; slots have one too
     };
     struct Slot {
         Text name;

@@ -196,6 +196,31 @@ TEST_F(LookTest, GlidesIntoTheNextAnimationAndToItsOtherSide) {
     EXPECT_FLOAT_EQ(X(0), -8);
 }
 
+TEST_F(FigureTest, ARoundBoneTurnsInPlaceAndBendsWhatHangsOnIt) {
+    Assets::Current().AddSource(MemorySource({{"owl.xml", R"(<skeleton twoSided="true">
+        <bone name="Body"><bone name="Head" at="0 50" round="100"><bone name="Beak" at="20 0"/></bone></bone>
+        <slot name="Coat" bone="Body" shows="it"/><slot name="Beak" bone="Beak" shows="it"/>
+        <skin name="default"><picture slot="Coat" name="it"/><picture slot="Beak" name="it"/></skin>
+        <animation name="look"><move on="Head" keys="0: 30 0"/></animation>
+    </skeleton>)"}}));
+    figure->skeleton = Assets::Current().Load<Skeleton>("owl");
+    EXPECT_TRUE(figure->Pose()[1].turn.IsNone());
+    figure->Play("look", true);
+    EXPECT_TRUE(figure->Pose()[0].turn.IsNone());
+    FigurePiece beak = figure->Pose()[1];
+    EXPECT_EQ(beak.place.origin.XY(), Vec2(20, 50));
+    EXPECT_EQ(beak.turning.origin.XY(), Vec2(0, 50));
+    EXPECT_EQ(beak.turn * Vec2(), Vec2(30, 0));
+    EXPECT_EQ(beak.turn * Vec2(0, 100), Vec2(0, 100));  // the rim stays
+    Vec2 near = beak.turn * Vec2(-50, 0), far = beak.turn * Vec2(50, 0);
+    EXPECT_GT(near.x + 50, far.x - 50);
+    EXPECT_GT(far.x, 50);
+
+    figure->mirrored = true;
+    game.Tick(0.1f);
+    EXPECT_EQ(figure->Pose()[1].turn.by, Vec2(-30, 0));
+}
+
 TEST_F(FigureTest, ADamagedOrUnloadedSkeletonStopsNothing) {
     figure->Play("bow", true);
     Assets::Current().Unload(*figure->skeleton);

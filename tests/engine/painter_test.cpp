@@ -199,6 +199,21 @@ TEST_F(Painted, CutOffMarginsStillCount) {
     EXPECT_EQ(At(2, 2), 0x00FF00u);
 }
 
+TEST_F(Painted, ABentSpriteGoesWhereItIsSent) {
+    TextureRegion region(FourColours());
+    region.size = {4, 2};
+    auto pushed = [](Vec2 p) { return Vec2{p.x + p.y / 2, p.y + 10}; };  // to the right, the more so the higher it is
+    Paint([&] { painter.DrawBentSprite(region, {0, 0, 80, 40}, {.tint = Rgb(0xFF00FF)}, pushed); });
+    EXPECT_EQ(At(4, 5), 0x000000u);
+    EXPECT_EQ(At(4, 12), 0xFF0000u);
+    EXPECT_EQ(At(4, 47), 0x000000u);
+    EXPECT_EQ(At(24, 47), 0x0000FFu);
+    EXPECT_EQ(At(56, 47), 0xFF00FFu);
+    EXPECT_EQ(At(70, 47), 0x000000u);  // cut off
+    Paint([&] { painter.DrawBentSprite(region, {0, 0, 80, 40}, {.mirrored = true}, pushed); });
+    EXPECT_EQ(At(76, 12), 0xFF0000u);
+}
+
 TEST_F(Painted, BordersKeepTheirWidthWhenStretched) {
     std::vector<uint8_t> pixels;
     for (int y = 0; y < 6; ++y)

@@ -7,12 +7,15 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "engine/motion/round_turn.h"
 #include "tools/sprites/drawing.h"
 
 namespace {
 
 constexpr float PersonWidth = 400, PersonHeight = 560;
 constexpr int Finer = 2;  // turned pieces are drawn so much larger, and brought to size together
+
+using Pair = engine::Vec2;
 
 // x' = a x + c y + left, y' = b x + d y + up
 struct Placement {
@@ -25,10 +28,11 @@ struct Placement {
                 a * inner.left + c * inner.up + left,
                 b * inner.left + d * inner.up + up};
     }
-};
-
-struct Pair {
-    float x, y;
+    Pair operator*(Pair point) const { return {a * point.x + c * point.y + left, b * point.x + d * point.y + up}; }
+    Placement Inverse() const {
+        float whole = a * d - b * c;
+        return {d / whole, -b / whole, -c / whole, a / whole, (c * up - d * left) / whole, (b * left - a * up) / whole};
+    }
 };
 
 Pair ReadPair(const char* text, Pair otherwise) {
@@ -42,6 +46,7 @@ struct Bone {
     std::string around;
     Pair at, scale;
     float turn;
+    engine::RoundTurn round;
 };
 
 // The little of a skeleton (engine/motion/skeleton.h) that a still needs: its first moment.
@@ -65,8 +70,8 @@ public:
             if (kind == "fade" && std::atof(first + 1) <= 0) shown[on] = "";
             if (!bones.count(on) || !first) continue;
             Pair value = ReadPair(first + 1, {});
-            if (kind == "move") bones[on].at = {bones[on].at.x + value.x, bones[on].at.y + value.y};
-            if (kind == "scale") bones[on].scale = {bones[on].scale.x * value.x, bones[on].scale.y * value.y};
+            if (kind == "move") (bones[on].round.reach == Pair() ? bones[on].at : bones[on].round.by) += value;
+            if (kind == "scale") bones[on].scale = bones[on].scale * value;
             if (kind == "turn") bones[on].turn += value.x;
         }
         return bool(found);
@@ -78,6 +83,13 @@ public:
         Placement own{c * bone.scale.x, s * bone.scale.x, -s * bone.scale.y, c * bone.scale.y, bone.at.x, bone.at.y};
         return bone.around.empty() ? own : Place(bone.around) * own;
     }
+
+    // The round bone that this one turns with; none, by its name, for one that turns with nothing.
+    std::string RoundOver(std::string name) {
+        while (!name.empty() && bones[name].round.IsNone()) name = bones[name].around;
+        return name;
+    }
+    const engine::RoundTurn& TurnOf(const std::string& round) { return bones[round].round; }
 
     // What the slot shows, with the look's words in its path; none for a part that the look lacks.
     pugi::xml_node PictureOf(pugi::xml_node slot, std::string& path) {
@@ -119,8 +131,11 @@ public:
 private:
     void ReadBone(pugi::xml_node bone, const std::string& around) {
         std::string name = bone.attribute("name").value();
-        bones[name] = {around, ReadPair(bone.attribute("at").value(), {0, 0}),
-                       ReadPair(bone.attribute("scale").value(), {1, 1}), bone.attribute("turn").as_float()};
+        bones[name] = {around,
+                       ReadPair(bone.attribute("at").value(), {0, 0}),
+                       ReadPair(bone.attribute("scale").value(), {1, 1}),
+                       bone.attribute("turn").as_float(),
+                       {ReadPair(bone.attribute("round").value(), {0, 0}), {0, 0}}};
         for (pugi::xml_node child : bone.children()) ReadBone(child, name);
     }
 
@@ -139,17 +154,24 @@ const Recipe* FindPiece(const std::string& path, const std::string& folder) {
     return nullptr;
 }
 
-// The piece's centre goes to (0, 0) of the placement, whose y grows upwards from the lower edge.
-void LayPlaced(Picture& under, const Picture& over, const Placement& place) {
-    float whole = place.a * place.d - place.b * place.c;
+// The point that a turn brings to where this one is.
+Pair TurnedBack(const engine::RoundTurn& turn, Pair seen) {
+    Pair point = seen;
+    for (int i = 0; i < 12; ++i) point += (seen - turn * point) * 0.7f;
+    return point;
+}
+
+// `find` leads from a point of the lower picture, seen from the middle of its lower edge, to one of the upper picture,
+// seen from its centre.
+template <class Find>
+void LayFound(Picture& under, const Picture& over, const Find& find) {
     auto pixel = [&](int x, int y) {
         return x >= 0 && y >= 0 && x < over.width && y < over.height ? over.At(x, y) : Pixel(0);
     };
     for (int row = 0; row < under.height; ++row)
         for (int column = 0; column < under.width; ++column) {
-            float x = column + 0.5f - place.left, y = under.height - row - 0.5f - place.up;
-            float fromX = (place.d * x - place.c * y) / whole + over.width / 2.0f - 0.5f;
-            float fromY = over.height / 2.0f - 0.5f - (place.a * y - place.b * x) / whole;
+            Pair from = find(Pair{column + 0.5f - under.width / 2.0f, under.height - row - 0.5f});
+            float fromX = over.width / 2.0f - 0.5f + from.x, fromY = over.height / 2.0f - 0.5f - from.y;
             int left = int(std::floor(fromX)), top = int(std::floor(fromY));
             if (left < -1 || top < -1 || left >= over.width || top >= over.height) continue;
             float u = fromX - left, v = fromY - top;
@@ -187,12 +209,18 @@ Picture DrawPerson(const std::string& name, const std::string& animation, float 
 
         Pair size = ReadPair(shown.attribute("size").value(), {100, 100});
         Pair at = ReadPair(shown.attribute("at").value(), {0, 0});
-        Placement inside{
-            size.x * detail / drawing.width, 0, 0, size.y * detail / drawing.height, at.x * detail, at.y * detail};
-        Placement bone = still.Place(slot.attribute("bone").value());
-        bone.left = (bone.left + PersonWidth / 2) * detail;
-        bone.up *= detail;
-        LayPlaced(person, drawing, bone * inside);
+        std::string bone = slot.attribute("bone").value(), round = still.RoundOver(bone);
+        Placement inside{size.x / drawing.width, 0, 0, size.y / drawing.height, at.x, at.y},
+            larger{detail, 0, 0, detail};
+        Placement back = (larger * still.Place(bone) * inside).Inverse();
+        if (round.empty()) {
+            LayFound(person, drawing, [&](Pair seen) { return back * seen; });
+        } else {
+            Placement turning = larger * still.Place(round), turningBack = turning.Inverse();
+            const engine::RoundTurn& turn = still.TurnOf(round);
+            LayFound(person, drawing,
+                     [&](Pair seen) { return back * (turning * TurnedBack(turn, turningBack * seen)); });
+        }
     }
     return Resized(person, person.width / Finer, person.height / Finer);
 }
