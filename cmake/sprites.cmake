@@ -19,7 +19,7 @@ foreach(atlas IN LISTS atlases)
     set(index ${folder}/${name}.atlas)
     file(GLOB_RECURSE drawings CONFIGURE_DEPENDS content/sprites/${name}/*.svg)
     set(inputs ${atlas} ${drawings} ${sprite_pictures})
-    if(name MATCHES "^(heads|UIStory_Portrait)$")  # which draw people as stills
+    if(name MATCHES "^(heads|townsfolk|UIStory_Portrait)$")  # which draw people as stills
         list(APPEND inputs ${whole_people})
     endif()
     add_custom_command(OUTPUT ${index} DEPENDS make_sprites ${inputs}

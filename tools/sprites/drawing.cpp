@@ -61,7 +61,7 @@ Picture DrawPart(const Part& part, float detail, const EmojiFont& font, const st
                  std::string& complaint) {
     bool isSvg = !part.svg.empty(), isPerson = !part.person.empty();
     Picture drawing = isSvg      ? DrawSvg(part.svg, part.layers, detail * part.size, complaint)
-                      : isPerson ? DrawPerson(part.person, part.doing, detail * part.size, font, folder, complaint)
+                      : isPerson ? DrawPerson(part, detail * part.size, font, folder, complaint)
                                  : DrawBitmap(part, font, folder, complaint);
     if (!complaint.empty()) return {};
     if (!isSvg && !isPerson) drawing = Scaled(std::move(drawing), part.size * (detail / Enlarged));

@@ -183,29 +183,30 @@ void LayFound(Picture& under, const Picture& over, const Find& find) {
 
 }  // namespace
 
-Picture DrawPerson(const std::string& name, const std::string& animation, float scale, const EmojiFont& font,
-                   const std::string& folder, std::string& complaint) {
-    Still still(folder + "/..", name);
-    if (!still.Exists() || !still.Begin(still.Build()) || !still.Begin(animation)) {
-        complaint = "nobody is called " + name + ", or he can't " + animation;
+Picture DrawPerson(const Part& part, float scale, const EmojiFont& font, const std::string& folder,
+                   std::string& complaint) {
+    Still still(folder + "/..", part.person);
+    if (!still.Exists() || !still.Begin(still.Build()) || !still.Begin(part.doing)) {
+        complaint = "nobody is called " + part.person + ", or he can't " + part.doing;
         return {};
     }
     float detail = scale * Finer;
     Picture person(int(PersonWidth * detail), int(PersonHeight * detail));
     for (pugi::xml_node slot : still.Slots()) {
-        std::string path;
+        std::string path, name = slot.attribute("name").value();
+        if (!part.layers.empty() && (" " + part.layers + " ").find(" " + name + " ") == std::string::npos) continue;
         pugi::xml_node shown = still.PictureOf(slot, path);
         if (!shown) continue;
         const Recipe* piece = FindPiece(path, folder);
         if (!piece) {
-            complaint = name + " wears " + path + ", which isn't drawn";
+            complaint = part.person + " wears " + path + ", which isn't drawn";
             return {};
         }
         Recipe recipe = *piece;
         recipe.scale = detail;
         Picture drawing = DrawSprite(recipe, font, folder, complaint);
         if (!complaint.empty()) return {};
-        Tint(drawing, still.ColourOf(slot));
+        if (part.layers.empty()) Tint(drawing, still.ColourOf(slot));
 
         Pair size = ReadPair(shown.attribute("size").value(), {100, 100});
         Pair at = ReadPair(shown.attribute("at").value(), {0, 0});

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "tools/sprites/emoji.h"
-#include "tools/sprites/picture.h"
+#include "tools/sprites/recipe.h"
 
-// As he is when the animation begins. The picture is 400 x 560 units, and the edge that he stands behind is its lower
-// one.
-Picture DrawPerson(const std::string& name, const std::string& animation, float scale, const EmojiFont& font,
-                   const std::string& folder, std::string& complaint);
+// The part's person, as he is when the animation begins. The picture is 400 x 560 units, and the edge that he stands
+// behind is its lower one.
+Picture DrawPerson(const Part& part, float scale, const EmojiFont& font, const std::string& folder,
+                   std::string& complaint);

@@ -22,6 +22,7 @@
 //       <part glyph="🍔" y="60" size="0.5"/>
 //     </sprite>
 //     <sprite name="rosa"><part person="rosa" doing="happy" y="-60" size="0.5"/></sprite>     of content/people
+//     <sprite name="buns"><part person="girl" layers="Fringe Shine"/></sprite>   only these slots, before they are dyed
 //     <sprite name="icon_checked2" is="icons/check_mark"/>              another name for a sprite of another atlas
 //   </atlas>
 #pragma once

@@ -147,4 +147,35 @@ TEST(Strollers, ComeInGroupsOfDifferentLooksAndGoWhereTheirWayEnds) {
     EXPECT_TRUE(town.errors.empty());
 }
 
+TEST(Strollers, StopNowAndThenToWave) {
+    constexpr int Points = 30;
+    List<TestPoint> points;
+    std::string way;
+    for (int i = 1; i <= Points; ++i) {
+        points.push_back({i, {-3 + i * 0.2f, 0}, i == 1 ? WanderBegin : Wander, {.unlockAreaID = SmallTown::AreaId}});
+        if (i > 1) way += std::to_string(i - 1) + " " + std::to_string(i) + (i < Points ? ", " : "");
+    }
+    points[0].row.changeStage = {0};
+    points[0].row.wanderCD3 = points[0].row.wanderCD4 = points[0].row.wanderCD5 = "[90-90]";
+    points[0].row.wanderCount = "[3-3]";
+    std::string paths = "wanderers='" + way + "'";
+    SmallTown town({.points = points, .paths = paths});
+    auto whoWaves = [] {
+        auto found = std::ranges::find_if(Strollers(), [](const std::shared_ptr<WanderNpc>& stroller) {
+            return AnimationOf(stroller->SceneObject()) == "wave";
+        });
+        return found == Strollers().end() ? nullptr : *found;
+    };
+    town.RunUntil([&] { return whoWaves() != nullptr; });
+    std::shared_ptr<WanderNpc> friendly = whoWaves();
+    ASSERT_TRUE(friendly);
+    Vec2 place = friendly->Graphic.Position();
+    town.Run(2);
+    EXPECT_EQ(friendly->Graphic.Position(), place);
+    town.Run(0.5f);
+    EXPECT_NE(friendly->Graphic.Position(), place);
+    EXPECT_NE(AnimationOf(friendly->SceneObject()), "wave");
+    EXPECT_TRUE(town.errors.empty());
+}
+
 }  // namespace deco

@@ -10,6 +10,7 @@
 namespace deco {
 
 constexpr int WandererSkins = 5;
+constexpr float ChanceToStop = 0.2f, SecondsOfWaving = 2.2f;
 
 WanderNpc::WanderNpc(const Colours& colours, Ref<DecoArea> area, const List<int>& wanderPointList)
     : DecoMovable(*this), Dyes(colours), area(area) {
@@ -35,8 +36,17 @@ bool WanderNpc::TryToSpawn(bool fromInitAreaInit, int specifiedPointId) {
 }
 
 void WanderNpc::Update(float deltaTime) {
-    updateMoving(deltaTime);
+    if (secondsToStand <= 0)
+        updateMoving(deltaTime);
+    else if ((secondsToStand -= deltaTime) <= 0)
+        Graphic.PlayMoving();
     Graphic.update(deltaTime);
+}
+
+void WanderNpc::OnMoveToNewSeg() {
+    if (SharedRandom().Unit() >= ChanceToStop) return;
+    secondsToStand = SecondsOfWaving;
+    Graphic.PlayWaving();
 }
 
 bool WanderNpc::movableTest(const PathSegment& segment, Ref<PathPoint> beginPoint, Ref<PathPoint> exceptPoint) {

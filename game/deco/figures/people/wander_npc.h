@@ -1,4 +1,5 @@
-// A stroller: a nameless man or woman who follows the one-way paths for strollers, and is gone where they end.
+// A stroller: a nameless man or woman who follows the one-way paths for strollers, and is gone where they end. Now and
+// then one stops, and waves.
 #pragma once
 
 #include "game/deco/figures/deco_movable.h"
@@ -13,6 +14,7 @@ class WanderNpcGraphic : public WalkerGraphic {
 public:
     explicit WanderNpcGraphic(WanderNpc& npc);
     void PlayMoving() override;
+    void PlayWaving() const { Play("wave"); }
 
 private:
     Text TEMPLATE_PATH() const override;
@@ -41,9 +43,11 @@ public:
 
 private:
     void onMoveNextFailed() override { leaveOut(); }
+    void OnMoveToNewSeg() override;
     bool movableTest(const PathSegment& segment, Ref<PathPoint> beginPoint, Ref<PathPoint> exceptPoint) override;
 
     const Ref<DecoArea> area;
+    float secondsToStand = 0;
 };
 
 }  // namespace deco
