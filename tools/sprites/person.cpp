@@ -157,7 +157,7 @@ const Recipe* FindPiece(const std::string& path, const std::string& folder) {
 // The point that a turn brings to where this one is.
 Pair TurnedBack(const engine::RoundTurn& turn, Pair seen) {
     Pair point = seen;
-    for (int i = 0; i < 12; ++i) point += (seen - turn * point) * 0.7f;
+    for (int i = 0; i < 6; ++i) point += seen - turn * point;
     return point;
 }
 
