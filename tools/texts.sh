@@ -72,7 +72,8 @@ speaks() {
 # What a machine can see of GLOSSARY.md.
 unlike_the_glossary() {
     local code words failed=0
-    if grep -HnE '"Value": "(.*[^[:alnum:]])?([xX](%s|[0-9]).*|.*[.]{3}.*)"' "$folder"/locale_*.json; then
+    if grep -HnE '"Value": "(.*[^[:alnum:]])?([xX](%s|[0-9]).*|.*[.]{3}.*)"' "$folder"/locale_*.json ||
+        git grep --untracked -nE ' text="[xX] ?[0-9]+"' -- 'content/*.xml'; then
         echo "Write ×2 instead of x2, and … instead of three dots" && failed=1
     fi
     while IFS='|' read -r _ code words _; do

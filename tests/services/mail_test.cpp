@@ -118,7 +118,7 @@ TEST(ACoupon, OutlastsACrashBeforeItIsTakenAndIsGivenOnce) {
     Online game(server);
     int gems = Held(ResourceId::Gem);
     OpenCouponLink(game, "WELCOME");
-    EXPECT_TRUE(game.Says("A warm welcome"));
+    EXPECT_TRUE(game.Says("A Warm Welcome"));
     game.files.CrashNow();
     game.Restart();
     ASSERT_TRUE(IsUp<CouponController>());

@@ -385,7 +385,7 @@ TEST(PuzzleBoosters, AShuffleLightsItsBaysAndIsPaidWhenOneIsPicked) {
 
 TEST(PuzzleObstacles, AreIntroducedOneAfterTheOtherAndOnlyOnce) {
     PuzzleGame game({.bays = "r?rrg gggr -", .isOpenBelt = true, .meetsObstacles = true});
-    for (const char* title : {"Mystery cakes", "Portals"}) {
+    for (const char* title : {"Mystery Cakes", "Portals"}) {
         game.Run(0.8f);
         EXPECT_EQ(game.TextOf("CanvasBrenvik/Root/UINotify(Clone)/Root/UICommonBG/Root/TitleGroup/TitleText"), title);
         game.Tap("CanvasBrenvik/Root/UINotify(Clone)/Root/BtnsGroup/CenterBtn");

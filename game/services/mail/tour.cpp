@@ -31,7 +31,7 @@ TOUR_STOP(MailWithoutRewards, UIMailboxController) {
 TOUR_STOP(Coupon, CouponController) {
     tour.Home();
     CouponController::Open()->SetData({{ResourceId::Gem, 25}, {ResourceId::Coin, 500}, {ResourceId::SupperCook, 2}}, {},
-                                      "A warm welcome", "Thank you for cooking with us. These are on the house!");
+                                      "A Warm Welcome", "Thank you for cooking with us. These are on the house!");
 }
 
 TOUR_STOP(UpdateNotice, UpdateNoticeController) {
