@@ -1,5 +1,6 @@
 #include "engine/base/threads.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <thread>
@@ -70,6 +71,25 @@ void WorkAside(Function<void()> work, Function<void()> done) {
     if (crossing->work.size() > crossing->idleWorkers && crossing->workers.size() < MostWorkers)
         crossing->workers.emplace_back(WorkUntilTheEnd, std::ref(*crossing));
     crossing->workCame.notify_one();
+}
+
+void WorkTogether(size_t count, const Function<void(size_t)>& work) {
+    struct Heap {
+        size_t count;
+        const Function<void(size_t)>& work;  // outlives each number that is taken
+        std::atomic<size_t> next = 0, done = 0;
+        void TakeAll() {
+            for (size_t number; (number = next++) < count;) {
+                Guarded("work together", [&] { work(number); });
+                ++done;
+                done.notify_one();
+            }
+        }
+    };
+    auto heap = std::make_shared<Heap>(count, work);
+    for (size_t helper = 1; helper < std::min(MostWorkers + 1, count); ++helper) WorkAside([heap] { heap->TakeAll(); });
+    heap->TakeAll();
+    for (size_t done; (done = heap->done) < count;) heap->done.wait(done);
 }
 
 OneShot::OneShot(int milliseconds, Function<void()> action) {

@@ -14,6 +14,9 @@ void Post(Function<void()> action);
 // Do some work aside, in one of a few worker threads; then run `done` in the main thread, also when the work failed.
 void WorkAside(Function<void()> work, Function<void()> done = {});
 
+// Do `work` for each number below `count`, here and in the workers that are free; comes back when all is done.
+void WorkTogether(size_t count, const Function<void(size_t)>& work);
+
 // Runs once, in the main thread, when this much real time has passed. Start and stop it from any thread.
 class OneShot {
 public:

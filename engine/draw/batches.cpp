@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/glyph_atlas.h"
 #include "engine/draw/picture_pages.h"
 #include "engine/draw/rects.h"
 
@@ -166,6 +167,7 @@ float Batches::Moved() const {
 
 DrawnPicture Batches::End(bool mayRest) {
     FillPages();
+    FillGlyphs();
     WritePlan();
     if (mayRest && IsAsBefore()) return {};
     float moved = context == GraphicsContext() ? Moved() : INFINITY;
@@ -198,9 +200,11 @@ void Batches::Draw() {
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     size_t offset = 0;
+    unsigned textures[ProgramKinds] = {};
     for (int i = 0; i < used; ++i) {
         const Batch& batch = batches[i];
         const ClipArea& clip = clips[batch.clip];
+        textures[int(batch.kind)] = batch.texture;
         glBindBuffer(GL_ARRAY_BUFFER, buffers[turn][int(batch.kind)].name);
         UseProgram(batch.kind, width, height, clip.round ? &clip.corners : nullptr, effects[batch.effect]);
         if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture);
@@ -208,6 +212,7 @@ void Batches::Draw() {
         glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT, reinterpret_cast<void*>(offset));
         offset += batch.indices.size() * 4;
     }
+    PrepareProgram(width, height, textures);
     glDisable(GL_SCISSOR_TEST);
 }
 

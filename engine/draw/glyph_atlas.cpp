@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/threads.h"
 #include "engine/draw/texture_body.h"
 
 namespace engine {
@@ -11,7 +12,17 @@ namespace {
 constexpr int PageSize = 1024;
 constexpr int LetterSize = 64;  // pixels to a letter size
 
+// What has a place, and no distances there yet.
+struct ComingGlyph {
+    std::vector<std::vector<Vec2>> outline;
+    Vec2 origin;
+    unsigned page;
+    int x, y, width, height;
+    std::vector<float> distances{};
+};
+
 struct GlyphPages {
+    std::vector<ComingGlyph> coming;
     std::unordered_map<const Font*, std::unordered_map<uint32_t, StoredGlyph>> glyphs;
     unsigned page = 0;
     int x = 0, y = 0, rowHeight = 0;
@@ -87,7 +98,7 @@ std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2
     return nearest;
 }
 
-StoredGlyph Store(const std::vector<std::vector<Vec2>>& outline) {
+StoredGlyph Store(std::vector<std::vector<Vec2>> outline) {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const auto& contour : outline)
         for (Vec2 point : contour) {
@@ -102,9 +113,7 @@ StoredGlyph Store(const std::vector<std::vector<Vec2>>& outline) {
     if (width > PageSize || height > PageSize) return {};
     int x = 0, y = 0;
     PlaceOnPage(width, height, x, y);
-    std::vector<float> distances = Distances(outline, origin, width, height);
-    glBindTexture(GL_TEXTURE_2D, glyphPages.page);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_FLOAT, distances.data());
+    glyphPages.coming.push_back({std::move(outline), origin, glyphPages.page, x, y, width, height});
     const float page = PageSize;
     return {glyphPages.page,
             {origin.x, origin.y, float(width) / LetterSize, float(height) / LetterSize},
@@ -121,6 +130,20 @@ const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph) {
     auto [found, isNew] = glyphPages.glyphs[&font].try_emplace(glyph);
     if (isNew) found->second = Store(font.Outline(glyph));
     return found->second;
+}
+
+void FillGlyphs() {
+    std::vector<ComingGlyph> coming = std::exchange(glyphPages.coming, {});
+    if (coming.empty() || glyphPages.context != GraphicsContext()) return;
+    WorkTogether(coming.size(), [&](size_t i) {
+        coming[i].distances = Distances(coming[i].outline, coming[i].origin, coming[i].width, coming[i].height);
+    });
+    for (const ComingGlyph& glyph : coming) {
+        glBindTexture(GL_TEXTURE_2D, glyph.page);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, glyph.x, glyph.y, glyph.width, glyph.height, GL_RED, GL_FLOAT,
+                        glyph.distances.data());
+    }
+    ++textureChanges;
 }
 
 }  // namespace engine

@@ -15,7 +15,10 @@ struct StoredGlyph {
 // How far from the outline distances are known, in letter sizes.
 constexpr float GlyphReach = 0.25f;
 
-// Stores the letter when it is asked for the first time.
+// Finds the letter a place when it is asked for the first time.
 const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph);
+
+// Brings what FindGlyph has promised: to be called before anything is drawn with it.
+void FillGlyphs();
 
 }  // namespace engine

@@ -2,9 +2,7 @@
 
 #include <epoxy/gl.h>
 
-#include <atomic>
-#include <thread>
-
+#include "engine/base/threads.h"
 #include "engine/draw/display.h"
 
 namespace engine {
@@ -14,6 +12,7 @@ namespace {
 constexpr int CellSide = 16, CellsAcross = 64, PageSide = CellSide * CellsAcross;
 constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one pixel
 constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
+constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 2;
 constexpr double SecondsUnseen = 30;
 constexpr float ShownAtHalf = 1.45f;  // from here on the card uses the first smaller copy
 
@@ -21,8 +20,10 @@ struct PicturePage {
     unsigned name = 0;
     std::array<uint64_t, CellsAcross> taken{};  // a bit for each cell of a row
 
-    bool IsEmpty() const {
-        return std::ranges::all_of(taken, [](uint64_t row) { return row == 0; });
+    int Free() const {
+        int free = 0;
+        for (uint64_t row : taken) free += CellsAcross - std::popcount(row);
+        return name ? free : 0;
     }
 
     // The lowest place where so many cells are free, from its lower left one.
@@ -55,8 +56,9 @@ struct PicturePage {
 // What has a place, and no pixels there yet.
 struct ComingPicture {
     Texture::Body* body;
+    PlaceOnPage place;
     Bytes file;
-    std::vector<uint8_t> cells{};  // all that is put into its cells, from the largest copy to the smallest
+    std::vector<uint8_t> cells{};
     bool isThere = false;
 };
 
@@ -64,7 +66,8 @@ struct PicturesOnCard {
     std::vector<PicturePage> pages;  // an empty one has no texture
     std::vector<ComingPicture> coming;
     std::vector<Texture::Body*> seen;
-    double lastOpen = 0;  // when nothing covered the screen
+    std::vector<PlaceOnPage> left;  // the present picture may still show what lies there
+    double lastOpen = 0;            // when nothing covered the screen
     int context = 0;
 };
 
@@ -92,29 +95,46 @@ void Choose(PlaceOnPage& place) {
     page.Mark(place, true);
 }
 
-// Each pixel becomes the average of four.
-void Halve(std::vector<uint8_t>& pixels, int width, int height) {
-    uint8_t* to = pixels.data();
-    for (int y = 0; y < height; y += 2) {
-        const uint8_t *low = &pixels[size_t(y) * size_t(width) * 4], *high = low + width * 4;
-        for (int x = 0; x < width; x += 2, low += 8, high += 8)
-            for (int part = 0; part < 4; ++part)
-                *to++ = uint8_t((low[part] + low[part + 4] + high[part] + high[part + 4] + 2) / 4);
-    }
+// Each pixel of the copy is the average of four. Two parts of a pixel are added up at a time.
+void Halve(const uint8_t* from, int width, int height, uint8_t* to) {
+    constexpr uint32_t Parts = 0xff00ff;
+    for (int y = 0; y < height; y += 2, from += width * 8)
+        for (int x = 0; x < width; x += 2, to += 4) {
+            uint32_t four[4];
+            std::memcpy(four, from + x * 4, 8);
+            std::memcpy(four + 2, from + (width + x) * 4, 8);
+            uint32_t even = 0x20002, odd = 0x20002;
+            for (uint32_t pixel : four) {
+                even += pixel & Parts;
+                odd += pixel >> 8 & Parts;
+            }
+            uint32_t average = (even >> 2 & Parts) | (odd >> 2 & Parts) << 8;
+            std::memcpy(to, &average, 4);
+        }
 }
 
-// All of its cells are filled: what lay there before would be seen at the edges.
-std::vector<uint8_t> CellsOf(const PlaceOnPage& place, const Texture::Body& picture) {
-    int width = place.across * CellSide * place.pixelsInOne, height = place.high * CellSide * place.pixelsInOne;
-    std::vector<uint8_t> level(size_t(width) * size_t(height) * 4), cells;
-    size_t row = size_t(picture.width) * 4, gap = size_t(Gap * place.pixelsInOne);
-    for (size_t y = 0; y < size_t(picture.height) && !picture.pixels.empty(); ++y)
-        std::copy_n(&picture.pixels[y * row], row, &level[((y + gap) * size_t(width) + gap) * 4]);
-    if (place.pixelsInOne == 2) Halve(level, std::exchange(width, width / 2), std::exchange(height, height / 2));
-    cells.reserve(size_t(width) * size_t(height) * 6);
-    for (int copy = 0; copy < Levels; ++copy) {
-        cells.insert(cells.end(), level.begin(), level.begin() + (width >> copy) * (height >> copy) * 4);
-        if (copy + 1 < Levels) Halve(level, width >> copy, height >> copy);
+// All that is put into the cells, from the largest copy to the smallest: what lay there before would be seen at the
+// edges. `write` puts the whole picture into rows that begin so many bytes apart.
+std::vector<uint8_t> CellsOf(const PlaceOnPage& place, const Function<void(uint8_t* rows, size_t stride)>& write) {
+    int width = place.across * CellSide, height = place.high * CellSide;
+    size_t size = 0;
+    for (int level = 0; level < Levels; ++level) size += size_t(width >> level) * size_t(height >> level) * 4;
+    std::vector<uint8_t> cells(size);
+    auto writeWithin = [&](uint8_t* pixels, size_t across, size_t gap) {
+        write(pixels + (gap * across + gap) * 4, across * 4);
+    };
+    if (place.pixelsInOne == 2) {
+        std::vector<uint8_t> whole(size_t(width) * size_t(height) * 16);
+        writeWithin(whole.data(), size_t(width) * 2, Gap * 2);
+        Halve(whole.data(), width * 2, height * 2, cells.data());
+    } else {
+        writeWithin(cells.data(), size_t(width), Gap);
+    }
+    uint8_t* pixels = cells.data();
+    for (int level = 0; level + 1 < Levels; ++level) {
+        uint8_t* smaller = pixels + (width >> level) * (height >> level) * 4;
+        Halve(pixels, width >> level, height >> level, smaller);
+        pixels = smaller;
     }
     return cells;
 }
@@ -133,12 +153,33 @@ void PutInCells(const PlaceOnPage& place, const std::vector<uint8_t>& cells) {
 
 // On any core.
 void Decode(ComingPicture& coming) {
-    Texture::Body picture{.width = coming.body->width, .height = coming.body->height};
-    Texture whole = Texture::Decode(coming.file);
-    coming.isThere = whole.Width() == picture.width && whole.Height() == picture.height;
-    if (coming.isThere) picture.pixels.swap(whole.Inside()->pixels);
-    MultiplyByOpacity(picture.pixels);
-    coming.cells = CellsOf(coming.body->place, picture);
+    const Texture::Body& body = *coming.body;
+    coming.cells = CellsOf(coming.place, [&](uint8_t* rows, size_t stride) {
+        coming.isThere = DecodeForCard(coming.file, body.width, body.height, rows, stride);
+    });
+    if (!coming.isThere) std::ranges::fill(coming.cells, 0);
+}
+
+int FreeCells() {
+    int free = 0;
+    for (const PicturePage& page : OnCard().pages) free += page.Free();
+    return free;
+}
+
+// In a picture to which nothing came: what opens next finds room, and needn't wait for a new page.
+void KeepRoom() {
+    auto& pages = OnCard().pages;
+    if (pages.empty() || OnCard().context != GraphicsContext() || FreeCells() >= FreeCellsKept) return;
+    auto unused = std::ranges::find(pages, 0u, &PicturePage::name);
+    MakeTexture(unused == pages.end() ? pages.emplace_back() : *unused);
+}
+
+void Free(const PlaceOnPage& place) {
+    PicturePage& page = OnCard().pages[size_t(place.page)];
+    page.Mark(place, false);
+    if (page.Free() < CellsOfPage || FreeCells() - CellsOfPage < FreeCellsKept) return;
+    glDeleteTextures(1, &page.name);
+    page.name = 0;
 }
 
 bool FitsOnPage(const Texture::Body& body) {
@@ -153,9 +194,9 @@ StoredPicture FindPicture(const Texture& texture, float shrink) {
     if (!body || body->released || !GraphicsContext()) return {};
     if (!FitsOnPage(*body)) return {TextureOnCard(body), {}, {1.0f / float(body->width), 1.0f / float(body->height)}};
     int pixelsInOne = shrink >= ShownAtHalf || Display::HalvesSprites() ? 2 : 1;
-    if (body->place.pixelsInOne > pixelsInOne) GiveBack(body);
     NoteSeen(body);
     PlaceOnPage& place = body->place;
+    if (place.page >= 0 && place.pixelsInOne > pixelsInOne) OnCard().left.push_back(std::exchange(place, {}));
     if (place.page < 0) {
         if (!body->readFile && !FetchForCard(body)) return {};
         place.pixelsInOne = pixelsInOne;
@@ -163,9 +204,12 @@ StoredPicture FindPicture(const Texture& texture, float shrink) {
         place.high = CellsFor(body->height / place.pixelsInOne);
         Choose(place);
         if (body->readFile)
-            OnCard().coming.push_back({body, body->readFile()});
+            OnCard().coming.push_back({body, place, body->readFile()});
         else
-            PutInCells(place, CellsOf(place, *body));
+            PutInCells(place, CellsOf(place, [&](uint8_t* rows, size_t stride) {
+                           for (size_t y = 0, row = size_t(body->width) * 4; y < size_t(body->height); ++y)
+                               std::copy_n(&body->pixels[y * row], row, rows + y * stride);
+                       }));
         std::vector<uint8_t>().swap(body->pixels);
     }
     float pixel = 1.0f / float(PageSide * place.pixelsInOne);
@@ -175,17 +219,10 @@ StoredPicture FindPicture(const Texture& texture, float shrink) {
 
 void FillPages() {
     std::vector<ComingPicture> coming = std::exchange(OnCard().coming, {});
-    std::atomic<size_t> next = 0;
-    auto work = [&] {
-        for (size_t i; (i = next++) < coming.size();) Decode(coming[i]);
-    };
-    std::vector<std::thread> others;
-    for (size_t i = 1; i < std::min<size_t>(std::thread::hardware_concurrency(), coming.size()); ++i)
-        others.emplace_back(work);
-    work();
-    for (std::thread& other : others) other.join();
+    if (coming.empty()) return KeepRoom();
+    WorkTogether(coming.size(), [&](size_t i) { Decode(coming[i]); });
     for (ComingPicture& picture : coming) {
-        PutInCells(picture.body->place, picture.cells);
+        PutInCells(picture.place, picture.cells);
         picture.body->released = !picture.isThere;
     }
 }
@@ -208,12 +245,7 @@ void GiveBack(Texture::Body* body) {
     std::erase(known.seen, body);
     std::erase_if(known.coming, [&](const ComingPicture& picture) { return picture.body == body; });
     PlaceOnPage place = std::exchange(body->place, {});
-    if (place.page < 0 || known.context != GraphicsContext()) return;
-    PicturePage& page = known.pages[size_t(place.page)];
-    page.Mark(place, false);
-    if (!page.IsEmpty()) return;
-    glDeleteTextures(1, &page.name);
-    page.name = 0;
+    if (place.page >= 0 && known.context == GraphicsContext()) known.left.push_back(place);
 }
 
 void GiveUnseenPicturesBack(double now, bool isCovered) {
@@ -226,6 +258,8 @@ void GiveUnseenPicturesBack(double now, bool isCovered) {
         GiveBack(body);
         DropFromCard(body);
     }
+    if (known.context != GraphicsContext()) return;
+    for (const PlaceOnPage& place : std::exchange(known.left, {})) Free(place);
 }
 
 }  // namespace engine

@@ -179,6 +179,7 @@ struct BuiltProgram {
     int target = -1, across = -1, place = -1, corners = -1, effect = -1;
 };
 BuiltProgram builtPrograms[ProgramKinds][2 * EffectKinds];
+constexpr int UsualEffects = 2;  // none, and a tint: the others are rare
 
 void Build(BuiltProgram& program, const ProgramSource& source, bool clipped, int effect) {
     std::string vertex = "#version 300 es\n#define V out\nuniform vec2 target;\n";
@@ -246,6 +247,26 @@ void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, 
         glVertexAttribPointer(i, part.count, part.packed ? GL_UNSIGNED_BYTE : GL_FLOAT, part.packed, source.bytes,
                               reinterpret_cast<void*>(offset));
         offset += part.packed ? 4 : part.count * 4;
+    }
+}
+
+void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKinds]) {
+    for (int which = 0; which < UsualEffects * 2 * ProgramKinds; ++which) {
+        auto [kind, form] = std::pair(ProgramKind(which % ProgramKinds), which / ProgramKinds);
+        bool isTextured = kind == ProgramKind::Sprite || kind == ProgramKind::Glyph;
+        if (builtPrograms[int(kind)][form].context == GraphicsContext() || (isTextured && !textures[int(kind)]))
+            continue;
+        std::vector<uint8_t> onePoint(size_t(3 * CornerBytes(kind)));
+        unsigned buffer = 0;
+        glGenBuffers(1, &buffer);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(onePoint.size()), onePoint.data(), GL_STREAM_DRAW);
+        RoundClip clip{};
+        UseProgram(kind, width, height, form % 2 ? &clip : nullptr, {.kind = form / 2});
+        glBindTexture(GL_TEXTURE_2D, textures[int(kind)]);
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+        glDeleteBuffers(1, &buffer);
+        return;
     }
 }
 

@@ -65,4 +65,9 @@ struct RoundClip {
 void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, const PlacedEffect& effect);
 int CornerBytes(ProgramKind kind);
 
+// Builds one that will be needed, if there is any left, and draws a triangle of no size with it: drivers do most of their
+// work only then. Called after each picture, it has them all before the first screen is loaded. `textures` are some that
+// such programs draw with, as far as there are any.
+void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKinds]);
+
 }  // namespace engine

@@ -67,13 +67,6 @@ void Fetch(Texture::Body* body) {
     if (currentContext) glBindFramebuffer(GL_FRAMEBUFFER, unsigned(canvas));
 }
 
-// The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
-void Multiply(uint8_t* pixel) {
-    if (pixel[3] == 255) return;  // as most are, or clear
-    if (pixel[3] == 0) return void(std::memset(pixel, 0, 3));
-    for (int i = 0; i < 3; ++i) pixel[i] = uint8_t((pixel[i] * pixel[3] + 127) / 255);
-}
-
 void Divide(uint8_t* pixel) {
     if (pixel[3] == 0 || pixel[3] == 255) return;
     for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
@@ -89,19 +82,24 @@ void KeepPixels(Texture::Body* body) {
     body->fetch = nullptr;
 }
 
-Texture DecodeWebP(const uint8_t* data, size_t size, int limit) {
+bool DecodeWebP(TextView file, int width, int height, uint8_t* rows, size_t stride) {
     WebPDecoderConfig config;
-    if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(data, size, &config.input) != VP8_STATUS_OK) return {};
-    auto [width, height] = std::pair(config.input.width, config.input.height);
-    if (width > limit || height > limit) return {};
-    Texture texture(width, height);
-    std::vector<uint8_t>& pixels = texture.Inside()->pixels;
+    if (!WebPInitDecoderConfig(&config)) return false;
     config.options.flip = true;
     config.output.colorspace = MODE_RGBA;
     config.output.is_external_memory = true;
-    config.output.u.RGBA = {.rgba = pixels.data(), .stride = width * 4, .size = pixels.size()};
-    return WebPDecode(data, size, &config) == VP8_STATUS_OK ? texture : Texture();
+    config.output.u.RGBA = {
+        .rgba = rows, .stride = int(stride), .size = stride * size_t(height - 1) + size_t(width) * 4};
+    return WebPDecode(reinterpret_cast<const uint8_t*>(file.data()), file.size(), &config) == VP8_STATUS_OK;
 }
+
+Vec2 SizeOfWebP(TextView file) {
+    int width = 0, height = 0;
+    WebPGetInfo(reinterpret_cast<const uint8_t*>(file.data()), file.size(), &width, &height);
+    return {float(width), float(height)};
+}
+
+bool IsWebP(TextView file) { return file.starts_with("RIFF"); }
 
 void AppendBytes(void* text, void* data, int size) {
     static_cast<std::string*>(text)->append(static_cast<char*>(data), size);
@@ -171,12 +169,32 @@ Texture StoredAgain(const Texture& texture) {
 
 bool FetchForCard(Texture::Body* body) {
     Fetch(body);
-    MultiplyByOpacity(body->pixels);
+    MultiplyByOpacity(body->pixels.data(), body->pixels.size() / 4);
     return !body->released;
 }
 
-void MultiplyByOpacity(std::vector<uint8_t>& pixels) {
-    for (size_t i = 0; i < pixels.size(); i += 4) Multiply(&pixels[i]);
+// The card keeps colours multiplied by their opacity, so that edges stay clean when a picture is enlarged or shrunk.
+// Without a branch, so that many pixels are done at once.
+void MultiplyByOpacity(uint8_t* pixels, size_t count) {
+    for (size_t i = 0; i < count; ++i, pixels += 4)
+        for (int part = 0; part < 3; ++part) {
+            unsigned product = pixels[part] * pixels[3] + 128u;
+            pixels[part] = uint8_t((product + (product >> 8)) >> 8);  // by 255, rounded
+        }
+}
+
+bool DecodeForCard(TextView file, int width, int height, uint8_t* rows, size_t stride) {
+    Vec2 size{float(width), float(height)};
+    if (IsWebP(file)) {
+        if (SizeOfWebP(file) != size || !DecodeWebP(file, width, height, rows, stride)) return false;
+    } else {
+        Texture whole = Texture::Decode(file);
+        if (whole.Size() != size) return false;
+        for (int y = 0; y < height; ++y)
+            std::copy_n(&whole.Inside()->pixels[size_t(y * width) * 4], width * 4, rows + size_t(y) * stride);
+    }
+    for (int y = 0; y < height; ++y) MultiplyByOpacity(rows + size_t(y) * stride, size_t(width));
+    return true;
 }
 
 // Without its smaller copies, which would be made in vain before the next change.
@@ -248,7 +266,13 @@ Texture::~Texture() { LetGo(body); }
 
 Texture Texture::Decode(TextView bytes, int limit) {
     auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
-    if (bytes.starts_with("RIFF")) return DecodeWebP(data, bytes.size(), limit);
+    if (IsWebP(bytes)) {
+        Vec2 size = SizeOfWebP(bytes);
+        Texture texture = std::max(size.x, size.y) <= float(limit) ? Texture(int(size.x), int(size.y)) : Texture();
+        bool isWhole = !texture.IsNone() && DecodeWebP(bytes, texture.Width(), texture.Height(),
+                                                       texture.body->pixels.data(), size_t(texture.Width()) * 4);
+        return isWhole ? texture : Texture();
+    }
     int width = 0, height = 0, parts = 0;
     if (bytes.size() > size_t(INT_MAX) || !stbi_info_from_memory(data, int(bytes.size()), &width, &height, &parts) ||
         width > limit || height > limit)
@@ -304,7 +328,7 @@ bool Texture::Write(int x, int y, int width, int height, const uint8_t* pixels) 
     }
     if (!PutOnCard(body)) return false;
     std::vector<uint8_t> block(pixels, pixels + size_t(width) * height * 4);
-    MultiplyByOpacity(block);
+    MultiplyByOpacity(block.data(), block.size() / 4);
     glBindTexture(GL_TEXTURE_2D, body->name);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, block.data());
     body->small = false;

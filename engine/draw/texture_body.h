@@ -40,7 +40,9 @@ bool DrawInto(Texture::Body* body);
 
 // The pixels as the card wants them. False when there are none.
 bool FetchForCard(Texture::Body* body);
-void MultiplyByOpacity(std::vector<uint8_t>& pixels);
+void MultiplyByOpacity(uint8_t* pixels, size_t count);
+// The same of a file that holds a picture of this size, into rows that begin so many bytes apart.
+bool DecodeForCard(TextView file, int width, int height, uint8_t* rows, size_t stride);
 void DropFromCard(Texture::Body* body);
 void ApplySampling(TextureSampling sampling);  // to the texture that is bound
 

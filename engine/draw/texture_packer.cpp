@@ -37,6 +37,19 @@ void PutInPlace(Texture& page, const Texture& picture, const PackedRectangle& pl
                    ShrunkPixels(picture, place.width, place.height).data());
 }
 
+// In the smallest square, or nearly: on a wider page most of a row would be empty.
+std::vector<PackedPage> PackClosely(std::vector<PackedRectangle>& places, int largestSide, int gap) {
+    float area = 0;
+    for (const PackedRectangle& place : places) area += float(place.width + gap) * float(place.height + gap);
+    for (int side = int(std::sqrt(area)); side < largestSide; side += side / 16 + 1) {
+        std::vector<PackedPage> pages = PackRectangles(places, side, gap);
+        bool allFit = std::ranges::all_of(
+            places, [](const PackedRectangle& place) { return place.page == 0 || place.width <= 0; });
+        if (pages.size() == 1 && allFit) return pages;
+    }
+    return PackRectangles(places, largestSide, gap);
+}
+
 }  // namespace
 
 PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int largestSide, TextureFormat format) {
@@ -50,7 +63,7 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
             places[i].width = std::max(1, int(textures[i].Width() * scale));
             places[i].height = std::max(1, int(textures[i].Height() * scale));
         }
-        pages = PackRectangles(places, largestSide, gap);
+        pages = PackClosely(places, largestSide, gap);
         allFit = pages.size() <= 1;
         for (size_t i = 0; i < textures.size(); ++i) allFit &= textures[i].IsNone() || places[i].page == 0;
         if (!allFit && scale * largestSide < 1) return {};

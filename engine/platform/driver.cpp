@@ -137,7 +137,9 @@ Driver::Machine::Machine(const DriverSetup& setup)
     ownClock.zoneMinutes = static_cast<int>(systemClock.ZoneOffsetMs() / 60'000);
     ownClock.zoneName = systemClock.ZoneName();
     Display::Current().Report({static_cast<float>(setup.width), static_cast<float>(setup.height)});
-    if (window) FollowWindow();
+    if (!window) return;
+    FollowWindow();
+    Drawing::Current().ShowOn(&*window);
 }
 
 void Driver::Machine::Frame() {

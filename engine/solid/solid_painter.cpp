@@ -89,6 +89,7 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     painter.Place({});
     painter.Tint({});
     FillPages();
+    FillGlyphs();
     SendCopies();
     Vec2 whole = camera.PictureSize(), band{whole.x, std::ceil(whole.y / std::ceil(whole.x * whole.y / MostSampled))};
     for (float low = 0; low < whole.y; low += band.y) {

@@ -74,7 +74,7 @@ Drawing& Drawing::Current() {
 
 void Drawing::ShowOn(Screen* newScreen) {
     screen = newScreen;
-    painter = screen ? std::make_unique<Painter>() : nullptr;
+    if (screen && !painter) painter = std::make_unique<Painter>();
     PictureChanged();
 }
 
@@ -142,7 +142,7 @@ bool Drawing::CoversScreen(const CanvasItem& item, const Camera* camera) {
 
 bool Drawing::BeginOn(const RenderTarget& target, Colour background) {
     Texture picture = target.Picture();
-    if (!screen || picture.IsNone()) return false;
+    if (!painter || !GraphicsContext() || picture.IsNone()) return false;
     painter->Begin(picture, {0, 0, picture.Size().x, picture.Size().y}, background);
     PictureChanged();
     return true;

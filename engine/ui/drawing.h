@@ -30,7 +30,8 @@ public:
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
     bool IsCalm() const;
 
-    // Draws what a camera sees now, on its background, also when it is switched off or hidden.
+    // Draws what a camera sees now, on its background, also when it is switched off or hidden. From here on nothing is
+    // drawn in a game that has never been shown.
     void Render(Camera& camera, RenderTarget& target);
     // Fills a target with a picture of any size.
     void Copy(const Texture& picture, RenderTarget& target);

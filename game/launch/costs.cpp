@@ -11,13 +11,13 @@
 
 namespace launch {
 
-namespace {
-
 double MillisecondsOfThread() {
     timespec now;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
     return double(now.tv_sec) * 1000 + double(now.tv_nsec) * 1e-6;
 }
+
+namespace {
 
 struct Costs {
     int pictures = 0, mostCalls = 0;

@@ -5,6 +5,9 @@
 
 namespace launch {
 
+// What this thread has worked so far.
+double MillisecondsOfThread();
+
 // Runs the game in its window, and prints a line of JSON a second. Answers whether the game goes on.
 bool RunAndPrintCosts(engine::Driver& driver, float seconds);
 

@@ -44,7 +44,9 @@ const char* const Usage =
     "    --fps N        frames to a second of the game without a window: 20 to 240, else 60 (in a campaign 30)\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
-    "    --costs        print each second what the game takes in its window: memory, time, what is drawn and sent\n"
+    "    --costs        print each second what the game takes in its window: memory, time, what is drawn and sent; "
+    "with\n"
+    "                   --tour how long the longest frame is when each window opens\n"
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"
     "                   one a window, of a campaign one a screen\n";
 

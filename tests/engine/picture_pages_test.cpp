@@ -99,6 +99,18 @@ TEST_F(PicturePages, WhatIsNotDrawnForLongGivesItsPlaceBackAndIsReadAgain) {
     EXPECT_EQ(NumberAt(100, 50), 1);
 }
 
+TEST_F(PicturePages, OneIsDrawnSmallAndLargeInTheSamePicture) {
+    Texture tree = Picture(1, 100, 60), coin = Picture(2, 48, 28);
+    painter->Begin(*screen, {0, 0, Side, Side});
+    painter->DrawSprite(tree, {0, 0, 40, 24});
+    painter->DrawSprite(tree, {50, 0, 100, 60});
+    painter->DrawSprite(coin, {0, 100, 48, 28});
+    painter->End();
+    EXPECT_EQ(NumberAt(20, 12), 1);
+    EXPECT_EQ(NumberAt(100, 30), 1);
+    EXPECT_EQ(NumberAt(20, 110), 2);
+}
+
 TEST_F(PicturePages, OneLargerThanAPageIsGivenBackToo) {
     std::vector<Texture> wide{Picture(7, 1100, 20)}, other{Picture(8, 10, 10)};
     Draw(wide, 0);

@@ -32,6 +32,20 @@ TourStop StopCalled(TextView name) {
     throw Error(Format("Several windows are called so:{0}", NamesOf(stops)));
 }
 
+// Prints for each window how long the longest frame of its opening was.
+void TimeTour(const DriverSetup& setup, const List<TourStop>& stops) {
+    Screen screen = Screen::Picture(setup.width, setup.height);
+    auto time = [&](const TourStop& stop) {
+        Driver driver(setup);
+        return TourWalk(driver, stop, &screen).TimeOpening();
+    };
+    time(stops[0]);  // the first also waits for what a running game has long had
+    for (const TourStop& stop : stops) {
+        std::printf("%-40s %6.1f ms\n", stop.name, time(stop));
+        std::fflush(stdout);
+    }
+}
+
 }  // namespace
 
 void OpenStop(Driver& driver, const Options& options) {
@@ -41,11 +55,14 @@ void OpenStop(Driver& driver, const Options& options) {
 
 bool WalkTour(const DriverSetup& setup, const Options& options) {
     List<TourStop> stops = StopsContaining(options.tour);
+    if (options.costs) return TimeTour(setup, stops), true;
+    std::optional<Screen> screen;
+    if (!options.shots.IsNone()) screen.emplace(Screen::Picture(setup.width, setup.height));
     int faulty = 0;
     for (const TourStop& stop : stops) {
         Text picture = options.shots.IsNone() ? Text() : options.shots + "/" + stop.name + ".png";
         Driver driver(setup);
-        List<Text> faults = TourWalk(driver, stop).Visit(picture);
+        List<Text> faults = TourWalk(driver, stop, screen ? &*screen : nullptr).Visit(picture);
         for (const Text& fault : faults) std::fprintf(stderr, "%s: %s\n", stop.name, fault.Chars());
         if (faults.empty()) std::puts(picture.IsNone() ? stop.name : picture.Chars());
         std::fflush(stdout);

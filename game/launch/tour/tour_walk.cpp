@@ -1,11 +1,13 @@
 #include "game/launch/tour/tour_walk.h"
 
 #include "engine/platform/screenshot.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
 #include "game/ads/offers/tour_videos.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/framework/my_main.h"
 #include "game/framework/rewards.h"
+#include "game/launch/costs.h"
 #include "game/launch/launch_plan.h"
 #include "game/launch/tour/tour_checks.h"
 #include "game/launch/tour/tour_sight.h"
@@ -24,6 +26,8 @@ constexpr float BetweenTapsSeconds = 0.4f;   // faster ones are a double tap
 constexpr float AfterTapSeconds = 1;         // for a window to answer, clip and all
 constexpr float LongestLingerSeconds = 6;    // of what goes by itself
 constexpr int MostTapsToLeave = 12;
+// A screen is drawn now and then, so that what lies below a window is there before it; and all along after a tap.
+constexpr int FramesToAGlance = 5, FramesAfterTap = 20;
 
 void Equip(const TourPlayer& player) {
     if (player.pastLevel > 0) BookWinsBefore(player.pastLevel + 1);
@@ -35,7 +39,7 @@ void Equip(const TourPlayer& player) {
 
 }  // namespace
 
-TourWalk::TourWalk(Driver& driver, const TourStop& stop) : driver(driver), stop(stop) {
+TourWalk::TourWalk(Driver& driver, const TourStop& stop, Screen* screen) : driver(driver), stop(stop), screen(screen) {
     auto hear = [](void* self, LogLevel level, TextView line) { static_cast<TourWalk*>(self)->Hear(level, line); };
     outerLog = SetLogTarget({hear, this});
 }
@@ -73,6 +77,12 @@ List<Text> TourWalk::Visit(const Text& picturePath) {
     std::lock_guard hold(complaintsLock);
     for (const Text& line : complaints) faults.push_back("it logs: " + line);
     return faults;
+}
+
+double TourWalk::TimeOpening() {
+    LeadThere();
+    Wait(settleSeconds);
+    return longestFrameMs;
 }
 
 void TourWalk::Leave() {
@@ -164,6 +174,7 @@ void TourWalk::Tap(TextView path) {
 }
 
 void TourWalk::TapAt(Vec2 pixel) {
+    lastTap = frames;
     for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         Input::Current().ReportTouch(0, phase, pixel);
         Frame();
@@ -187,7 +198,13 @@ bool TourWalk::ComesTrue(const Function<bool()>& isSo, float atMostSeconds) {
 }
 
 void TourWalk::Frame() {
-    if (!driver.Hurry()) throw Error("the game has quit");
+    bool isOpening = OwnWindow() || (!isOnTheWay && frames < lastTap + FramesAfterTap);
+    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening);
+    if (isSeen && Drawing::Current().ShownOn() != screen) Drawing::Current().ShowOn(screen);
+    double start = MillisecondsOfThread();
+    if (!(isSeen ? driver.Run(0) : driver.Hurry())) throw Error("the game has quit");
+    double ms = MillisecondsOfThread() - start;
+    if (isOpening) longestFrameMs = std::max(longestFrameMs, ms);
     if (isOnTheWay && !OwnWindow()) ForgetComplaints();
 }
 

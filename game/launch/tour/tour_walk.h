@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "engine/base/log.h"
+#include "engine/draw/screen.h"
 #include "engine/platform/driver.h"
 #include "game/ui/tour.h"
 
@@ -14,13 +15,16 @@ namespace launch {
 
 class TourWalk final : public Tour {
 public:
-    TourWalk(Driver& driver, const TourStop& stop);
+    // With a screen it is drawn there as a player would see it, from the last step on; pictures of pictures need that.
+    TourWalk(Driver& driver, const TourStop& stop, Screen* screen = nullptr);
     ~TourWalk();
 
     // Up to the open window. Throws an Error that says why it doesn't open.
     void LeadThere();
     // There and out again, with a picture if it has a path. Answers a sentence for each thing that is wrong.
     List<Text> Visit(const Text& picturePath = {});
+    // Up to the settled window. Answers the longest frame of its opening, in milliseconds of this thread.
+    double TimeOpening();
 
     void Home(const TourPlayer& player) override;
     void Level(int levelId, const TourPlayer& player) override;
@@ -47,6 +51,10 @@ private:
     List<Text> complaints;
     // What goes wrong on the way is another stop's matter: it counts only from the frame in which the window comes.
     bool isOnTheWay = false;
+
+    Screen* screen;
+    int frames = 0, lastTap = -1000;
+    double longestFrameMs = 0;
 };
 
 }  // namespace launch
