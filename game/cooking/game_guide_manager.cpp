@@ -10,9 +10,11 @@
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/screens/game_ui_controller.h"
+#include "game/cooking/world_guide_manager_qv3.h"
 #include "game/framework/my_main.h"
 #include "game/guide/guide_widgets.h"
 #include "game/guide/teaching.h"
+#include "game/guide/ui_guide_portrait_controller.h"
 
 namespace cooking {
 
@@ -28,6 +30,12 @@ GameGuideManager::~GameGuideManager() = default;
 
 bool GameGuideManager::HasMask() const { return widgets->mask && widgets->mask->IsShow(); }
 bool GameGuideManager::HoldsPlayer() const { return IsRunning && !widgets->IsAside(); }
+
+bool DoesTutorialHoldPlayer() {
+    const MyGame& game = MyMain::myGame();
+    return UIGuidePortraitController::HoldsPlayer() || (game.GameGuideMgr && game.GameGuideMgr->HoldsPlayer()) ||
+           (game.WorldGuideQv3 && game.WorldGuideQv3->HoldsPlayer());
+}
 
 void GameGuideManager::ResetSpecialGuide(int currentLevelId) {
     if (Teaching::Instance().IsOff || CommonUtils::IsReunlockLevel(currentLevelId)) return;

@@ -106,4 +106,7 @@ private:
     List<GuideGameEvent> heldFailures;  // that came while it ran
 };
 
+// This one, or one of home or of the level window: none lets the back key through.
+bool DoesTutorialHoldPlayer();
+
 }  // namespace cooking

@@ -5,15 +5,12 @@
 #include "engine/ui/pointer.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/cooking/game_guide_manager.h"
-#include "game/cooking/world_guide_manager_qv3.h"
 #include "game/core/debug_util.h"
 #include "game/core/device/device.h"
 #include "game/deco/deco_manager.h"
 #include "game/deco/notices/lack_notices.h"
 #include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
-#include "game/framework/my_main.h"
 #include "game/guide/guide_sub_system.h"
-#include "game/guide/ui_guide_portrait_controller.h"
 #include "game/home/picker/deco_picker.h"
 #include "game/home/screen/entry_buttons.h"
 #include "game/home/screen/event_buttons.h"
@@ -56,12 +53,6 @@ const char* AnimationBetween(DecoUIStatus from, DecoUIStatus to) {
     for (const ModeAnimation& animation : ModeAnimations)
         if (animation.from == from && animation.to == to) return animation.state;
     return nullptr;
-}
-
-bool IsTutorialRunning() {
-    MyGame& game = MyMain::myGame();
-    return UIGuidePortraitController::HoldsPlayer() || (game.GameGuideMgr && game.GameGuideMgr->HoldsPlayer()) ||
-           (game.WorldGuideQv3 && game.WorldGuideQv3->HoldsPlayer());
 }
 
 }  // namespace
@@ -259,7 +250,7 @@ void UIWorldMainController::PressPlayIfAsked() {
 }
 
 void UIWorldMainController::BackButtonCallback() {
-    if (ChooseProgressController::IsOpenWindow() || IsTutorialRunning() || UIManager::Instance().Back()) return;
+    if (ChooseProgressController::IsOpenWindow() || DoesTutorialHoldPlayer() || UIManager::Instance().Back()) return;
     // While touch is off, a reward flies or a window is on its way back.
     if (!TouchLock::IsHeld()) CookingDataUtils::OpenQuitGame({});
 }

@@ -16,7 +16,7 @@ namespace {
 constexpr const char *Boy = R"({"gender": 1})", *Girl = R"({"gender": 2})";
 // Types and the girl's parts, of the shipped tables.
 constexpr int TopType = 9, BottomType = 10, GownType = 14;
-constexpr int Blouse = 20902, Jumper = 20904, DottedSkirt = 21002, Sundress = 21401;
+constexpr int ChefsJacket = 20901, Jumper = 20904, DottedSkirt = 21002, Sundress = 21401;
 
 RoleManager& Roles() { return RoleManager::Instance(); }
 
@@ -79,7 +79,7 @@ TEST(Doll, IsPackedIntoOneTextureThatHoldsItsCellsPixels) {
     };
     for (const Skeleton::Picture& any : skin.pictures)
         EXPECT_TRUE(any.region.IsNone() || any.region.texture == role->mainTexture());
-    const TextureRegion& drawn = DollConfigManager::Instance().GetSprite("top_blouse_Top")->region;
+    const TextureRegion& drawn = DollConfigManager::Instance().GetSprite("top_chef_Top")->region;
     EXPECT_NE(drawn.texture, role->mainTexture());
     EXPECT_TRUE(OpacitiesOf(picture("Top").region) == OpacitiesOf(drawn));
     EXPECT_EQ(picture("Top").region.margin, drawn.margin);
@@ -161,7 +161,7 @@ TEST(Doll, AGownTakesThePlaceOfTopAndBottomOnTheDollAndInTheRecordApart) {
 
     doll.SetUsePart(GownType, Sundress, false);
     EXPECT_EQ(clothes(doll.Worn()), (List<int>{0, 0, Sundress}));
-    EXPECT_EQ(clothes(role->GetPartsData()), (List<int>{Blouse, DottedSkirt, 0}));
+    EXPECT_EQ(clothes(role->GetPartsData()), (List<int>{ChefsJacket, DottedSkirt, 0}));
     doll.SetOwnedPart(GownType, Sundress);
     doll.SetUsePart(TopType, Jumper, false);
     EXPECT_EQ(clothes(doll.Worn()), (List<int>{Jumper, DottedSkirt, 0}));

@@ -278,13 +278,16 @@ TEST(HomeScreen, TheReminderPointsAtABubbleOfTheTownThatIsShown) {
     EXPECT_LT((WantedTap().value().pixel - game.PixelOf(bubble->Path())).Length(), 2);
 }
 
-TEST(HomeScreen, TheCameraButtonLeadsBackToWhatIsToBeBuilt) {
+TEST(HomeScreen, TheCameraButtonAndTheAreasNameLeadBackToWhatIsToBeBuilt) {
     AtHome game;
-    DecoManager::Current()->CurrentWorld->FocusNode(108001);
-    game.Run(2);
-    game.Press(HomePath + CameraButton);
-    game.Run(2);
-    EXPECT_FALSE(IsShownAtHome(CameraButton));
+    for (const Text& button : {CameraButton, Text("MainGroup/AreaRoom/AreaPanel")}) {
+        DecoManager::Current()->CurrentWorld->FocusNode(108001);
+        game.Run(2);
+        EXPECT_TRUE(IsShownAtHome(CameraButton));
+        game.Press(HomePath + button);
+        game.Run(2);
+        EXPECT_FALSE(IsShownAtHome(CameraButton)) << button.View();
+    }
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ namespace cooking {
 // In these the player is to hand the sweet over himself, until he has won them.
 constexpr int LevelsThatTeachSmallFood[] = {1041, 1101, 1131};
 
-constexpr float TopBarHeight = 76;
+constexpr float TopBarHeight = 64;
 
 static double GuideClock() { return Engine::Current().clock.gameTime; }
 
@@ -99,20 +99,23 @@ static bool IsInTopBar(GameGuideHole hole) {
 }
 
 void GameGuideStepExecutor::PointAtTarget(const GuideWidgets& widgets) const {
-    Vec2 centre = PointOfRow(stepInfo.HoleMarginPos);
+    bool lightsBar = IsInTopBar(GameGuideHole(stepInfo.HoleBindType)) && !stepInfo.HasArrow;
+    // Narrow screens have smaller bars.
+    float scale = lightsBar ? level.GameUICtr->FlyGoalTS()->Scale().x / widgets.mask->node->Scale().x : 1;
+    float radius = scale * stepInfo.HoleRadius;
+    Vec2 centre = PointOfRow(stepInfo.HoleMarginPos) * scale;
     if (std::optional<Vec3> target = HoleTarget()) centre += CommonUtils::WorldToCanvasPos(widgets.mask->node, *target);
 
     widgets.arrow->Hide();
     if (stepInfo.HasMask) {
-        widgets.mask->ChangeTarget(centre, stepInfo.HoleRadius, stepInfo.HoleGradient, stepInfo.IsTransparentMask);
+        widgets.mask->ChangeTarget(centre, radius, stepInfo.HoleGradient, stepInfo.IsTransparentMask);
         widgets.mask->SetCircleVisible(stepInfo.HasArrow);
-        if (IsInTopBar(GameGuideHole(stepInfo.HoleBindType)) && !stepInfo.HasArrow)
-            widgets.mask->FlattenHole(TopBarHeight);
+        if (lightsBar) widgets.mask->FlattenHole(scale * TopBarHeight);
     } else {
         widgets.mask->Hide();
     }
     if (!stepInfo.HasArrow) return;
-    widgets.arrow->PointTo(centre, stepInfo.HoleRadius, false);
+    widgets.arrow->PointTo(centre, radius, false);
     widgets.arrow->SetCircleVisible(!stepInfo.HasMask);
 }
 

@@ -22,11 +22,9 @@
 #include "game/cooking/screens/level_target_controller.h"
 #include "game/cooking/screens/score_flights.h"
 #include "game/cooking/screens/target_bar.h"
-#include "game/cooking/world_guide_manager_qv3.h"
 #include "game/core/device/device.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/my_main.h"
-#include "game/guide/ui_guide_portrait_controller.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/animation_utils.h"
@@ -188,12 +186,7 @@ void GameUIController::OnClickPauseBtn() {
 
 void GameUIController::OnBackKey() {
     if (ChooseProgressController::IsOpenWindow() || NoticeController::IsLockSystemBack()) return;
-    const MyGame& game = MyMain::myGame();
-    if (UIGuidePortraitController::HoldsPlayer() || game.GameGuideMgr->HoldsPlayer() ||
-        game.WorldGuideQv3->HoldsPlayer())
-        return;
-
-    if (!UIManager::Instance().Back()) OnClickPauseBtn();
+    if (!DoesTutorialHoldPlayer() && !UIManager::Instance().Back()) OnClickPauseBtn();
 }
 
 void GameUIController::AppPaused(bool paused) {

@@ -8,6 +8,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/home/screen/level_number.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/ui/clicks.h"
 
 namespace home {
 
@@ -59,6 +60,8 @@ void NextLevelCaption::ShowGoal() {
 
 void AreaPanel::Created() {
     EventDispatcher::Instance().AddEventListener(ShowBubbleEvent::Name, this, &AreaPanel::Show);
+    OnClick(node->Child(0)->Get<Button>(), this,
+            [] { EventDispatcher::Instance().DispatchEvent(EventEnum::FocusOnSuggestNode); });
 }
 
 void AreaPanel::Show() {

@@ -21,7 +21,8 @@ private:
     void ShowGoal();
 };
 
-// The area that is being built, and how far it is. It gives way where the row of buttons leaves no room.
+// The area that is being built, and how far it is; a tap leads to its next site. It gives way where the row of buttons
+// leaves no room.
 class AreaPanel : public Component {
     COMPONENT(AreaPanel)
 public:

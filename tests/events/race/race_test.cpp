@@ -2,6 +2,8 @@
 #include "game/events/race/windows/race_notices.h"
 #include "game/guide/teaching.h"
 #include "game/live/activity_type.h"
+#include "game/ui/common_windows.h"
+#include "game/ui/notice_controller.h"
 #include "tests/events/contest_game.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/music.h"
@@ -74,6 +76,21 @@ TEST(TheRace, IsAnnouncedTaughtPlayedAndPaidOnce) {
     }
     game.BeginAgain();
     EXPECT_EQ(Race().GetCurrTurnTotalScore(), 0u);
+}
+
+TEST(TheRace, HasAGuideThatGivesWayToAWindow) {
+    RaceGame game;
+    Teaching::Instance().IsOff = false;
+    game.Use("Root/PlayButton");
+    game.Use("Root/BottomBtn");
+    int step = *Race().GetExpressCompete2021Storage().GuideStep;
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "The race's server is back."});
+    game.Run(0.5f, 0.1f);
+    game.Use("ButtonObject/RetryButton");
+    EXPECT_FALSE(OpenedWindow<NoticeController>());
+    EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, step);
+    game.Tap(Vec2(50, 50));
+    EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, step + 1) << "it goes on";
 }
 
 TEST(TheRace, KeepsItsMusicWhileItsRulesAreRead) {

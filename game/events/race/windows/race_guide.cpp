@@ -17,6 +17,10 @@ void ExpressCompeteGuideController::Init(Ref<Node> guideGroup, float maskScale) 
     *SavedGuideStep() < 1 ? ToNextStep() : UpdateStepState(SavedGuideStep());
 }
 
+void ExpressCompeteGuideController::GiveWay() {
+    if (guideTransform) widgets.StepAside(IsCovered(*guideTransform));
+}
+
 void ExpressCompeteGuideController::ToNextStep() {
     SavedGuideStep() = *SavedGuideStep() + 1;
     UpdateStepState(SavedGuideStep());

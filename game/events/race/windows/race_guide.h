@@ -12,6 +12,8 @@ public:
     void Init(Ref<Node> guideGroup, float maskScale);
     // Keeps the step for the next time.
     void Hide() { widgets.Hide(); }
+    // To a window that has come over the track. To be called in every frame.
+    void GiveWay();
 
 private:
     void ToNextStep();

@@ -6,6 +6,7 @@
 #include "engine/ui/pointer.h"
 #include "engine/ui/slider.h"
 #include "game/events/race/race_model.h"
+#include "game/events/race/windows/race_guide.h"
 #include "game/events/shared/event_window.h"
 #include "game/ui/bars/res_bar_host.h"
 
@@ -18,6 +19,8 @@ public:
     static void OpenMainUI();
     // Not while its boxes open: that would hide what they have held.
     bool OnBack() override { return TouchLock::IsHeld() || EventWindow::OnBack(); }
+
+    void Frame() override { ExpressCompeteGuideController::Instance().GiveWay(); }
 
     ResHostUI HostKind() const override { return ResHostUI::ExpressCompeteMainUI; }
     Ref<Node> GetResTransform(ResourceId) override { return view.close.node; }
