@@ -15,7 +15,7 @@ namespace ui {
 constexpr const char* ResFlyItemPath = "Prefabs/UI/UICommon/FlyItem";
 constexpr const char* ResFlyItemImage = "KeyImage";
 constexpr int MostResIcons = 3;
-constexpr float ResFlightSeconds = 0.7f;
+constexpr float ResFlightSeconds = 0.55f;
 
 namespace {
 

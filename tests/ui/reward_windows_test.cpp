@@ -63,10 +63,10 @@ TEST_F(RewardWindows, ARewardTextIsOwnedBeforeItIsShownAndThenFliesToBarsThatCou
     TapAnywhere();
     ASSERT_EQ(IconsInFlight(), 3 + 2);
     EXPECT_LT((host->node->GetBelow<FlyTransformEffect>()->node->Position() - shownAt).Length(), 0.3f);
-    game.Run(0.8f);
+    game.Run(0.7f);
     EXPECT_EQ(host->NumberOf("HomeCoinNum"), "1,000");
 
-    game.Run(0.7f);
+    game.Run(0.65f);
     EXPECT_EQ(IconsInFlight(), 0);
     EXPECT_THAT(std::string(host->NumberOf("HomeCoinNum")), testing::StartsWith("2,0"));
     game.Run(0.7f);

@@ -5,7 +5,7 @@
 
 namespace cooking {
 
-constexpr float CheerSeconds = 1.2f;
+constexpr float CheerSeconds = 1;
 
 void AccomplishHintController::Open(Ref<cooking::LevelCollection> lc, Function<void()> onClosed) {
     UIManager::OpenWindow<AccomplishHintController>("Cooking/LevelTarget/AccomplishHint")->Init(lc, onClosed);

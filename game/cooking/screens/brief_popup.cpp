@@ -1,14 +1,20 @@
 #include "game/cooking/screens/brief_popup.h"
 
+#include "game/ui/hasty_taps.h"
+
 namespace cooking {
+
+constexpr float SecondsUntilTapsCount = 0.4f;
 
 void BriefPopup::CloseSoon(Function<void()> then, float seconds) {
     onClosed = std::move(then);
-    autoClose.Kill();
-    autoClose = CallAfter(this, seconds, &BriefPopup::CloseAndCallBack);
+    closing.Stop();
+    closing = Start(Close(seconds));
 }
 
-void BriefPopup::CloseAndCallBack() {
+Routine BriefPopup::Close(float seconds) {
+    co_await Seconds(SecondsUntilTapsCount);
+    co_await SecondsOrTap(seconds - SecondsUntilTapsCount);
     Function<void()> then = std::exchange(onClosed, {});
     Disappear();
     then();

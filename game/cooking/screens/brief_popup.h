@@ -1,4 +1,5 @@
-// A popup of a level that closes itself after some seconds, and then calls its opener back.
+// A popup of a level that closes itself after some seconds or at a tap, and then calls its opener back. The first taps
+// were meant for what it has covered.
 #pragma once
 
 #include "game/cooking/screens/level_window.h"
@@ -15,9 +16,9 @@ protected:
     void CloseSoon(Function<void()> then, float seconds = 2);
 
 private:
-    void CloseAndCallBack();
+    Routine Close(float seconds);
 
-    Tween autoClose;
+    RunningRoutine closing;
     Function<void()> onClosed;
 };
 

@@ -49,10 +49,10 @@ TEST(AWin, IsSavedWhenItsWindowOpensAndLeadsPastTheBoxHome) {
     game.TapIn<Win>(game.Next);
     game.PressBack();
     game.RunUntil([&] { return bool(game.Opened<Box>()); });
-    EXPECT_EQ(game.Says<Win>(CoinBar), ToText(coins + earned));
-    game.Run(0.4f, 0.1f);
+    game.Run(0.5f, 0.1f);
     game.PressBack();
     EXPECT_EQ(game.Says<Box>("LevelWinUI/ProgressBar/ProgressText"), "1/3");
+    EXPECT_EQ(game.Says<Win>(CoinBar), ToText(coins + earned)) << "it counts on beside the box";
 
     FsmParamDecoration told = game.RunHomeAndHear();
     EXPECT_TRUE(told.Success && told.RecommendLevel && told.LevelCompletedBoxRewardDict.empty());

@@ -78,9 +78,22 @@ TEST(ABriefPopup, CallsBackOnceSomeTimeAfterItsLastInitWhateverTheBackKeySays) {
     game.Run(0.9f, 0.1f);
     game.Opened<AccomplishHintController>()->Init(&game.Level(), count);
     game.PressBack();
-    game.Run(1, 0.1f);
+    game.Run(0.8f, 0.1f);
     EXPECT_EQ(calls, 0);
     game.Run(0.4f, 0.1f);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST(ABriefPopup, EndsAtATapThatWasMeantForIt) {
+    WindowGame game({});
+    int calls = 0;
+    AccomplishHintController::Open(&game.Level(), [&] { ++calls; });
+    game.Run(0.2f);
+    game.Tap(Vec2{600, 300});
+    game.Run(0.3f);
+    EXPECT_EQ(calls, 0) << "it was meant for the kitchen";
+    game.Tap(Vec2{600, 300});
+    game.Run(0.05f);
     EXPECT_EQ(calls, 1);
 }
 

@@ -1,6 +1,7 @@
 #include "game/cooking/results/win/level_star_progress_bar_controller.h"
 
 #include "game/framework/audio_logic_manager.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 
 namespace cooking {
@@ -41,7 +42,7 @@ Routine LevelStarProgressBarController::Play() {
 
     co_await FillTo(view.slider, share(box.CurrentFinishedLevelNum), BoxBarSeconds);
     ShowCount(box.CurrentFinishedLevelNum);
-    co_await Seconds(isFull ? SecondsToBoxRewards : SecondsToLeaveClosedBox);
+    co_await SecondsOrTap(isFull ? SecondsToBoxRewards : SecondsToLeaveClosedBox);
     if (!box.CanClaimRewads()) co_return Finish();
 
     view.root->SetActive(false);

@@ -10,12 +10,14 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/ui/animation_utils.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
 
 constexpr int IconsOfWinFlight = 3;
+constexpr float SecondsToSeeCoinsLand = 1.1f, SecondsToSeeExperienceGrow = 3;
 constexpr const char* WinLeavesState = "LevelWinUI_disappear";
 
 void LevelWinUIController::Open(Ref<cooking::LevelCollection> level, const ComboMasterActivityChestConfig* chest) {
@@ -127,11 +129,17 @@ void LevelWinUIController::OnClickCompletedButton() {
     areButtonsUsed = true;
     view.continueButton->interactable = view.videoButton->interactable = false;
     FlyRewards();
+    Start(LeaveSoon());
     ReportWinLeft(LevelCollection->LevelId);
     ReportWayHome();
 }
 
-// The first bar that has counted up leads on.
+// The bars stay, and go on counting beside the box. The first that has counted up leads on, if nothing has before.
+Routine LevelWinUIController::LeaveSoon() {
+    co_await SecondsOrTap(challengeBar ? SecondsToSeeExperienceGrow : SecondsToSeeCoinsLand);
+    Leave();
+}
+
 void LevelWinUIController::FlyRewards() {
     auto fly = [this](ResourceId id, const WinRewardView& row, int leftOut = 0) {
         ResUtil::FlyToResBar(HostKind(), id, IconsOfWinFlight, row.icon.node, {}, leftOut);

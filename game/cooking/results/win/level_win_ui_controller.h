@@ -1,5 +1,6 @@
-// The window of a won level. `Open` has the win saved and paid (level_win.h), also where the window fails. Continue flies the rewards to their
-// bars, shows the way to the restaurant's next box, and goes home. Events add to it through results/result_hooks.h.
+// The window of a won level. `Open` has the win saved and paid (level_win.h), also where the window fails. Continue
+// flies the rewards to their bars, shows the way to the restaurant's next box, and goes home; further taps hurry it on.
+// Events add to it through results/result_hooks.h.
 #pragma once
 
 #include "engine/motion/animator.h"
@@ -130,6 +131,7 @@ private:
     void AdjuseVideoPositionType();
 
     void FlyRewards();
+    Routine LeaveSoon();
     void Leave();
     void ShowBox();
     void OnResultSaved();
