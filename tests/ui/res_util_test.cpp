@@ -58,7 +58,7 @@ TEST_F(ResUtilTest, TheBarCountsWhenTheLastOfThreeIconsHasLanded) {
     EXPECT_EQ(FlyingSprite(), ResUtil::GetIcon(ResourceId::Coin, ResourceIconType::Big));
     EXPECT_FLOAT_EQ(sky->Child(2)->LocalScale().x, 2);
 
-    game.Run(0.95f);
+    game.Run(0.8f);
     EXPECT_FLOAT_EQ(sky->Child(0)->LocalScale().x, 0.5f);
     EXPECT_EQ(host->heard, Lines{"comes"});
     game.Run(0.2f);
