@@ -82,6 +82,7 @@ TEST(TheTour, NamesEachKindOfFault) {
         {"runs off the screen",
          [](Tour&) { Node::Create("Wide", OpenNotice("Well?"))->Add<Label>()->text = Text(std::string(200, 'm')); }},
         {"a tap on", [](Tour&) { OpenNotice("Well?")->FindDescendant("close")->Get<Button>()->clicked.Clear(); }},
+        {"says nothing", [](Tour&) { Node::Create("Blank", OpenNotice("Well?"))->Add<Label>(); }},
         {"doesn't close it",
          [](Tour&) { OpenNotice("Well?")->FindDescendant("close")->Get<Button>()->clicked.Clear(); }},
         {"don't take it away",

@@ -3,6 +3,7 @@
 #include "engine/draw/display.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvases.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
 #include "game/ui/behaviours/hit_areas.h"
@@ -13,6 +14,14 @@ namespace {
 
 constexpr float FaintestSeen = 0.05f;
 constexpr float OverhangUnseen = 2;
+
+// A prize without a number, a player without a name, a guest to come, a thank-you without gems, an offer without limit.
+constexpr TextView MayBeBlank[] = {"Prize/NumText",
+                                   "BoostGroup/Disc/item8/CountText",
+                                   "HeadBG/NameText",
+                                   "ComingSoonItem/BG/TitleText",
+                                   "shopPurchase3(Clone)/Text",
+                                   "Cell/TipGroup"};
 
 bool HasAny(TextView text, std::initializer_list<TextView> pieces) {
     return std::ranges::any_of(pieces, [&](TextView piece) { return text.find(piece) != TextView::npos; });
@@ -79,10 +88,17 @@ static bool IsDead(const Button& button) {
     return button.clicked.IsEmpty() && button.IsUsable() && !isHeld;
 }
 
-List<Text> DeadButtons(const Node& window) {
+static bool IsBlank(const Label& label) {
+    auto isIt = [path = label.node->Path()](TextView end) { return path.View().ends_with(end); };
+    return label.text->IsEmpty() && !label.node->GetAbove<InputField>() && std::ranges::none_of(MayBeBlank, isIt);
+}
+
+List<Text> UnfinishedParts(const Node& window) {
     List<Text> faults;
     for (Ref<Button> button : window.AllBelow<Button>())
         if (IsDead(*button)) faults.push_back(Format("a tap on {0} does nothing", button->node->Path()));
+    for (Ref<Label> label : window.AllBelow<Label>())
+        if (IsBlank(*label)) faults.push_back(Format("{0} says nothing", label->node->Path()));
     return faults;
 }
 

@@ -14,7 +14,7 @@ bool IsComplaint(LogLevel level, TextView line);
 // A sentence for each visible label below the node that shows a key or a placeholder, or has no room for its text.
 List<Text> FaultsInTexts(const Node& window);
 
-// The same for each button that could be tapped, and that nobody listens to.
-List<Text> DeadButtons(const Node& window);
+// The same for each button that could be tapped and that nobody listens to, and for each label without a text.
+List<Text> UnfinishedParts(const Node& window);
 
 }  // namespace launch

@@ -69,7 +69,7 @@ List<Text> TourWalk::Visit(const Text& picturePath) {
         if (!window) throw Error("it is gone before it has settled; give it fewer settleSeconds");
         if (!picturePath.IsNone()) SaveScreenshot(picturePath);
         faults = FaultsInTexts(*window->node);
-        for (const Text& fault : DeadButtons(*window->node)) faults.push_back(fault);
+        for (const Text& fault : UnfinishedParts(*window->node)) faults.push_back(fault);
         if (!stays) Leave();
     } catch (const Error& error) {
         faults.push_back(error.Message());
