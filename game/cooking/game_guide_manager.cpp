@@ -11,6 +11,7 @@
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/world_guide_manager_qv3.h"
+#include "game/core/settings/small_food_helper.h"
 #include "game/framework/my_main.h"
 #include "game/guide/guide_widgets.h"
 #include "game/guide/teaching.h"
@@ -180,6 +181,7 @@ void GameGuideManager::Reset() {
     if (std::exchange(IsRunning, false) && level && level->DeskCtr) {
         level->DeskCtr->SetAllowClickDesk(true);
         level->DeskCtr->SetAllowDoubleClickDesk(true);
+        SmallFoodHelper::Instance().AutomaticGetSmallFoodSwitch = true;
     }
     guideStepExecutor = nullptr;
     widgets->Hide();

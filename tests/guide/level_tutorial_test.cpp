@@ -9,6 +9,7 @@
 #include "game/cooking/level/game_helper.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
+#include "game/core/settings/small_food_helper.h"
 #include "game/store/store_ui_model.h"
 #include "tests/cooking/level_game.h"
 #include "tests/support/follow_guides.h"
@@ -121,6 +122,10 @@ TEST(TheLevelTutorial, OfTheSweetHasAnImpatientGuestAndTakesNoneOfThePlayersOwn)
     game.RunUntil([] { return Tutorial().HasMask(); });
     EXPECT_EQ(own(), 1);
     EXPECT_EQ(game.Level().CustomerMgr->CustomerBornList[0]->PatienceStage, PatienceStageEnum::E_Upset);
+
+    EXPECT_FALSE(SmallFoodHelper::Instance().AutomaticGetSmallFoodSwitch);
+    Tutorial().Reset();
+    EXPECT_TRUE(SmallFoodHelper::Instance().AutomaticGetSmallFoodSwitch) << "also for who leaves in the middle";
 }
 
 TEST(TheLevelTutorial, LetsThePlayerAnswerWhichSaveToKeep) {
