@@ -192,7 +192,10 @@ bool FitsOnPage(const Texture::Body& body) {
 StoredPicture FindPicture(const Texture& texture, float shrink) {
     Texture::Body* body = texture.Inside();
     if (!body || body->released || !GraphicsContext()) return {};
-    if (!FitsOnPage(*body)) return {TextureOnCard(body), {}, {1.0f / float(body->width), 1.0f / float(body->height)}};
+    if (!FitsOnPage(*body))
+        return {TextureOnCard(body, shrink == 0 || shrink >= ShownAtHalf),
+                {},
+                {1.0f / float(body->width), 1.0f / float(body->height)}};
     int pixelsInOne = shrink >= ShownAtHalf || Display::HalvesSprites() ? 2 : 1;
     NoteSeen(body);
     PlaceOnPage& place = body->place;

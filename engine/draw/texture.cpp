@@ -218,10 +218,10 @@ static unsigned PutOnCard(Texture::Body* body) {
     return body->name;
 }
 
-unsigned TextureOnCard(Texture::Body* body) {
+unsigned TextureOnCard(Texture::Body* body, bool withSmall) {
     unsigned name = PutOnCard(body);
     if (name && body->isStored) NoteSeen(body);
-    if (name && !body->small && body->hasSmall) {
+    if (name && withSmall && !body->small && body->hasSmall) {
         glBindTexture(GL_TEXTURE_2D, name);
         glGenerateMipmap(GL_TEXTURE_2D);
         body->small = true;

@@ -33,8 +33,9 @@ struct Texture::Body {
     double lastSeen = NeverSeen;  // of a stored one: the time, or since the last picture of the screen
 };
 
-// The texture on the graphics card, put there if need be; 0 when it is none.
-unsigned TextureOnCard(Texture::Body* body);
+// The texture on the graphics card, put there if need be; 0 when it is none. Its smaller copies take long to make, and
+// whoever draws it at its own size needs none.
+unsigned TextureOnCard(Texture::Body* body, bool withSmall = true);
 // Draw into the texture from now on. Its smaller copies are made anew when it is next drawn.
 bool DrawInto(Texture::Body* body);
 

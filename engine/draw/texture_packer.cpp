@@ -1,5 +1,6 @@
 #include "engine/draw/texture_packer.h"
 
+#include "engine/base/threads.h"
 #include "engine/draw/rectangle_packer.h"
 #include "engine/draw/texture_body.h"
 #include "engine/draw/texture_page.h"
@@ -35,6 +36,19 @@ void PutInPlace(Texture& page, const Texture& picture, const PackedRectangle& pl
     if (!isAsItWas || !page.Copy(picture, 0, 0, place.width, place.height, place.x, place.y))
         page.Write(place.x, place.y, place.width, place.height,
                    ShrunkPixels(picture, place.width, place.height).data());
+}
+
+// The pixels of those that lie in files, in the size of their places.
+std::vector<std::vector<uint8_t>> DecodeTogether(const std::vector<Texture>& textures,
+                                                 const std::vector<PackedRectangle>& places) {
+    std::vector<Bytes> files(textures.size());
+    for (size_t i = 0; i < textures.size(); ++i)
+        if (!textures[i].IsNone() && textures[i].Inside()->readFile) files[i] = textures[i].Inside()->readFile();
+    std::vector<std::vector<uint8_t>> decoded(textures.size());
+    WorkTogether(files.size(), [&](size_t i) {
+        if (!files[i].empty()) decoded[i] = ShrunkPixels(Texture::Decode(files[i]), places[i].width, places[i].height);
+    });
+    return decoded;
 }
 
 // In the smallest square, or nearly: on a wider page most of a row would be empty.
@@ -80,8 +94,14 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
     }
     auto compose = [=] {
         Texture page(width, height, format);
-        for (size_t i = 0; i < textures.size(); ++i)
-            if (!textures[i].IsNone()) PutInPlace(page, textures[i], places[i]);
+        std::vector<std::vector<uint8_t>> decoded = DecodeTogether(textures, places);
+        for (size_t i = 0; i < textures.size(); ++i) {
+            const PackedRectangle& place = places[i];
+            if (!decoded[i].empty())
+                page.Write(place.x, place.y, place.width, place.height, decoded[i].data());
+            else if (!textures[i].IsNone())
+                PutInPlace(page, textures[i], place);
+        }
         return page;
     };
     bool areStored =

@@ -115,6 +115,10 @@ TEST_F(PicturePages, OneLargerThanAPageIsGivenBackToo) {
     std::vector<Texture> wide{Picture(7, 1100, 20)}, other{Picture(8, 10, 10)};
     Draw(wide, 0);
     EXPECT_EQ(NumberAt(100, 10), 7);
+    painter->Begin(*screen, {0, 0, Side, Side});
+    painter->DrawSprite(wide[0], {0, 0, 220, 4});
+    painter->End();
+    EXPECT_EQ(NumberAt(100, 2), 7) << "its smaller copies are there when it is drawn small";
     Draw(other, 0);
     Draw(other, 31);
     EXPECT_EQ(wide[0].Inside()->name, 0u);
