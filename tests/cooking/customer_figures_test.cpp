@@ -123,7 +123,7 @@ TEST_F(CustomerFigure, CallsBackAtOnceWhereItHasNoActionOrClip) {
 }
 
 TEST_F(CustomerFigure, AppearsAtItsSeatAndCallsBackWhenItHasVanished) {
-    Avatar& guest = Make({stand, walk, {"appear", "appear"}, {"angry_disappear", "puff"}, {"puff", "angry"}});
+    Avatar& guest = Make({stand, walk, {"appear", "appear"}, {"angry_disappear", "puff"}, {"puff", "happy"}});
     guest.WalkInWithEmotion("normal", [&] { guest.RunStandAction(); });
     while (guest.IsWalking) game.Tick();
     EXPECT_EQ(Playing(), "appear");

@@ -61,7 +61,7 @@ TEST_F(PathCurves, WithoutLengthAreCrossedAtOnce) {
 
 TEST_F(PathCurves, WhatStandsGetsItsDepthFromTheFootOfItsTallestPicture) {
     Ref<Node> tree = ReadTemplate(Assets::Current(), R"(<template><node name="Tree" at="1 10"><IsometricObject/>
-        <node><SpriteRenderer sprite="townsfolk/wheel"/></node><node><SpriteRenderer sprite="townsfolk/head"/></node>
+        <node><SpriteRenderer sprite="townsfolk/wheel"/></node><node><SpriteRenderer sprite="townsfolk/hand"/></node>
         </node></template>)",
                                   "tree")
                          ->CopyInto(nullptr);
