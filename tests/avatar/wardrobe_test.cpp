@@ -168,6 +168,11 @@ TEST(RoleCreation, MakesTheChosenFigureOnceItHasAName) {
     bool isMade = false;
     CreateRoleUIModel::Instance().OpenWindow([&](bool made) { isMade = made; });
     game.Run(0.5f);
+    using enum RoleManager::RoleGender;
+    for (auto [toggle, gender] : {std::pair{"MaleToggle", male}, {"FemaleToggle", femal}}) {
+        game.Press(window + "__SelectSex/SexToggleGroup/" + toggle);
+        EXPECT_EQ(CreateRoleUIModel::Instance().selectGender, gender);
+    }
     for (Text path :
          {window + "__SelectSex/NextButton", look + "__RightUI/RandomButton", look + "__RightUI/ReturnButton",
           window + "__SelectSex/SexToggleGroup/MaleToggle", window + "__SelectSex/NextButton",

@@ -15,6 +15,7 @@ namespace {
 // What the names of buttons that close a window contain, the surest first.
 constexpr TextView WordsOfLeaving[] = {"close",    "cancel", "back",    "skip",  "later",
                                        "continue", "ok",     "confirm", "claim", "exit"};
+constexpr int WordsThatOnlyLeave = 5;
 
 Ref<UIWindow> AsWindow(Ref<Component> component) { return As<UIWindow>(component.Get()); }
 
@@ -89,7 +90,7 @@ int RankAsWayOut(const Node& button) {
     return int(std::ranges::find_if(WordsOfLeaving, isInName) - std::begin(WordsOfLeaving));
 }
 
-bool IsCloseButton(const Node& button) { return RankAsWayOut(button) == 0; }
+bool IsCloseButton(const Node& button) { return RankAsWayOut(button) < WordsThatOnlyLeave; }
 bool IsNamedAsWayOut(const Node& button) { return RankAsWayOut(button) < std::ssize(WordsOfLeaving); }
 
 Ref<Node> NextButtonToLeave(Ref<Component> window, const List<Ref<Component>>& below, const List<Ref<Node>>& tried) {

@@ -29,7 +29,7 @@ std::optional<Vec2> PixelThatReaches(const Node& node);
 // By its name: the lower, the likelier it closes its window.
 int RankAsWayOut(const Node& button);
 bool IsNamedAsWayOut(const Node& button);
-bool IsCloseButton(const Node& button);
+bool IsCloseButton(const Node& button);  // which does nothing else
 // Of the buttons of this window and of all that are not `below` it, the likeliest way out that is in reach.
 Ref<Node> NextButtonToLeave(Ref<Component> window, const List<Ref<Component>>& below, const List<Ref<Node>>& tried);
 

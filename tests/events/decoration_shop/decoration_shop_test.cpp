@@ -57,8 +57,7 @@ TEST(TheDecorationShop, KeepsTheChoiceOverARestartSellsThatThemeAndCloses) {
     game.Restart();
     EXPECT_FALSE(Shop().IsActivityOpened());
     game.BeginAgain();
-    game.Use("MainGroup/Item2");
-    EXPECT_EQ(States(), "010") << "it stays his";
+    EXPECT_EQ(States(), "010");
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
