@@ -63,6 +63,23 @@ TEST(AWin, IsSavedWhenItsWindowOpensAndLeadsPastTheBoxHome) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(AWin, ShowsTheBoxOnceTheCoinsHaveLandedAndTapsHurryAllOfIt) {
+    for (bool isHasty : {false, true}) {
+        ResultGame game({.levelId = 1011});
+        game.Win();
+        game.Run(0.5f, 0.1f);
+        game.TapIn<Win>(game.Next);
+        if (isHasty) game.Tap(Vec2{600, 300});
+        game.Run(isHasty ? 0.3f : 1.4f);
+        EXPECT_TRUE(game.Opened<Box>());
+
+        game.Run(0.35f);
+        if (isHasty) game.Tap(Vec2{600, 300});
+        game.Run(0.05f);
+        EXPECT_EQ(bool(game.Opened<Box>()), !isHasty);
+    }
+}
+
 TEST(AWin, IsPaidAndLeadsHomeAlsoWhenItsWindowFails) {
     ResultGame game({.levelId = 1011});
     int coins = Coins();
