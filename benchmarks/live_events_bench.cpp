@@ -8,6 +8,7 @@
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/live/event_tour.h"
 #include "game/net/wire/event_entries.h"
 
