@@ -22,6 +22,7 @@
 #include "game/ui/ui_manager.h"
 #include "tests/home/at_home.h"
 #include "tests/support/allocations.h"
+#include "tests/support/leave_shop.h"
 #include "tests/support/reports.h"
 #include "tests/support/shopping_game.h"
 
@@ -347,7 +348,8 @@ TEST(AGemSale, ComesRoundByItselfWithItsCouponItsButtonAndItsNotice) {
 
     startOn(DayOfFreePack + 1);
     ASSERT_TRUE(isUp("BuyGetFreeNotice"));
-    game.PressBack();
+    game.TouchIn("Common/StoreSaleBuyGetFreeNotice", "Root/CheckButton");
+    LeaveShop(game);
     game.Run(1, 0.1f);
     EXPECT_TRUE(home::IsShownAtHome("LeftGroup/SaleGroup/GemSale"));
     startOn(DayOfFreePack + 2);

@@ -108,7 +108,9 @@ TEST(TheShippedStories, HaveTheirSpeakersAndPicturesAndEndEveryArea) {
 }
 
 TEST(TheIntro, PlaysOnceAndLeavesTheTownUncoveredHoweverItEnds) {
-    for (bool isLost : {false, true}) {
+    for (TextView ending : {"Finished", "Skip", "Failed"}) {
+        SCOPED_TRACE(ending);
+        bool isLost = ending == "Failed";
         HomeGame game({.around =
                            [=](TestGame& around) {
                                if (isLost) around.assets.Lose("CG/UICGVideo.xml");
@@ -120,8 +122,13 @@ TEST(TheIntro, PlaysOnceAndLeavesTheTownUncoveredHoweverItEnds) {
             EXPECT_TRUE(game.TextOf("Main/UI/Canvas/UICGVideo(Clone)/Text2").View().starts_with("Every autumn"));
             EXPECT_FALSE(WantedTap()) << "it can't be skipped yet";
         }
+        if (ending == "Skip") {
+            game.Run(4, 0.05f);
+            game.Tap("Main/UI/Canvas/UICGVideo(Clone)/SkipButton");
+            EXPECT_FALSE(CGVideoManager::Instance().IsVideoPlaying());
+        }
         game.Run(15, 0.05f);
-        EXPECT_EQ(Reported(isLost ? "FteAnimationFailed" : "FteAnimationFinished").size(), 1);
+        EXPECT_EQ(Reported(Text("FteAnimation") + ending).size(), 1);
         EXPECT_TRUE(IsUp<UIStoryController>() && !UIRoot::Instance().worldRoot->Find("BlackMask")->IsActive());
         game.PressBack();
         game.Run(1);
