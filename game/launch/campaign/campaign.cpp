@@ -78,6 +78,7 @@ bool IsRefusedPayment(TextView line) {
 // What is logged of a request that the server was told to fail, and of what needed it: a purchase, the login, the time.
 // A purchase for an event waits until its list has come.
 constexpr TextView TracesOfFaults[] = {"a fault on order",
+                                       "no network",  // a game without a server
                                        "transfer closed",
                                        "Operation timed out",
                                        "HTTP status",
@@ -355,7 +356,9 @@ void Campaign::Hear(LogLevel level, TextView line) {
 DateTime FirstMorning(uint64_t seed) { return DateTime::Of(2027, 1, 1, 9) + int64_t(seed % 10) * 15 * DayMs; }
 
 CampaignEnd PlayCampaign(const DriverSetup& setup, LocalServer* server, const CampaignPlan& plan) {
-    return Campaign(setup, server, plan).Play();
+    CampaignPlan withTraces = plan;
+    withTraces.serverFails |= !server;
+    return Campaign(setup, server, withTraces).Play();
 }
 
 }  // namespace launch
