@@ -12,7 +12,7 @@ namespace {
 constexpr int CellSide = 16, CellsAcross = 64, PageSide = CellSide * CellsAcross;
 constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one pixel
 constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
-constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 2;
+constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 4;
 constexpr double SecondsUnseen = 30;
 constexpr float ShownAtHalf = 1.45f;  // from here on the card uses the first smaller copy
 
