@@ -108,6 +108,21 @@ TEST(AWin, PaysKeysAndEachBoxOnceAndNoGems) {
     EXPECT_EQ(ClientMgr::Instance().MainMaxRoundId(), 0);
 }
 
+TEST(AWin, GivesNoBoxTwiceWhenARestaurantGetsFurtherOnes) {
+    ResultGame game({.levelId = 1011});
+    Text& boxes = WorldConfigManager::Instance().WorldConfigs[0].MapConfigs[0].RewardProgress;
+    auto boxCoinsOf = [](int levelId) {
+        int coins = Coins();
+        LevelWin win = SaveWinOf(levelId);
+        return Coins() - coins - win.RewardCoinsBeforeVideo;
+    };
+    boxes = "1";
+    EXPECT_EQ(boxCoinsOf(1011), 100);
+    boxes = "1,3";
+    EXPECT_EQ(boxCoinsOf(1012), 0);
+    EXPECT_EQ(boxCoinsOf(1013), 250);
+}
+
 TEST(AWin, ThatReachesABoxShowsItAndHandsItToTheHome) {
     ResultGame game({.levelId = 1013});
     int coins = Coins();

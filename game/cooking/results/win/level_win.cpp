@@ -61,14 +61,13 @@ void LevelWin::RaiseChallengeExperience() {
     After = {challenge.GetCurrentLevel(mapId), challenge.GetCurrentlExp(mapId), Before.totalExp};
 }
 
-// Before the level is booked, which moves the restaurant on to its next box. It stays on its last, which is therefore
-// known to be given by the count alone.
+// Before the level is booked, which moves the restaurant on to its next box. It stays on its last, also when the tables
+// get further ones later: that it has been given is known by the count.
 void LevelWin::AddBoxReward() {
     int index = CookingDataUtils::GetMapRewardProgressIndex(level->MapId);
     int target = CookingDataUtils::GetMapRewardProgress(level->MapId);
     int passed = CookingDataUtils::GetFinishedLevelCount(level->MapId);
-    bool isLast = index + 1 >= level->WorldMapConfig->RewardProgressList().size();
-    if (isLast && passed >= target) return;
+    if (passed >= target) return;
 
     Box = {{}, index, passed, passed + 1, std::max(target, 1)};
     if (passed + 1 < target) return;
