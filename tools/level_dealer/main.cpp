@@ -17,7 +17,8 @@ using namespace cooking;
 
 namespace {
 
-constexpr int LevelTries = 16;
+constexpr int LevelTries = 10;
+constexpr int LevelsForThePoor = 3;  // the first of a restaurant, which must be won by who brings no coins
 constexpr float PaceOfFirstDishes = 3.4f, UsualPace = 4;  // where a dish takes fewer taps
 
 const MapConfigSet& TablesOf(int mapId) { return *MapConfigManager::Instance().MapConfigDict.at(mapId); }
@@ -73,7 +74,7 @@ void PutMissingRows(LevelTables& tables, const List<LevelPlan>& plans, int mapId
 
 int CoinsOf(TrialKitchen& kitchen, const CopyConfig& row, const TimelineConfig& timeline,
             const Map<int, int>& upgrades) {
-    return kitchen.Play({.level = row, .timeline = timeline, .upgrades = upgrades, .skill = Hands[1].skill}).coins;
+    return kitchen.Play({.level = row, .timeline = timeline, .upgrades = upgrades}).coins;
 }
 
 // All levels, or those that are named.
@@ -83,18 +84,24 @@ void Deal(int mapId, const List<int>& named) {
     PutMissingRows(tables, plans, mapId);
     TrialKitchen kitchen;
     const MapConfigSet& map = TablesOf(mapId);
-    Purse purse = PurseAtOpening(mapId);
+    Purse purse = PurseAtOpening(mapId), fromNothing;
     for (const LevelPlan& plan : plans)
         for (int stage = 1; stage <= plan.Stages.size(); ++stage) {
             StagePlan wanted = StagePlan::Parse(plan.Stages[stage - 1]);
             float seconds = std::min(60.0f + 3 * float(plan.Level + stage), 105.0f);
             CopyConfig row = RowFor(wanted, mapId, plan.Level, stage, seconds);
             purse.Spend(map, row.LevelId);
+            fromNothing.Spend(map, row.LevelId);
+            const Map<int, int>& upgrades = plan.Level <= LevelsForThePoor ? fromNothing.upgrades : purse.upgrades;
+            auto earn = [&](int coins) {
+                purse.coins += coins;
+                fromNothing.coins += coins;
+            };
             bool isWanted = named.empty() || named.Contains(plan.Level) || named.Contains(row.LevelId);
             if (!isWanted || tables.IsEdited(row.LevelId)) {
                 if (isWanted) std::printf("%d stays as it was edited\n", row.LevelId);
-                purse.coins += CoinsOf(kitchen, *map.GetCopyConfig(row.LevelId),
-                                       *map.GetTimeLineConfigByLvId(row.LevelId), purse.upgrades);
+                earn(CoinsOf(kitchen, *map.GetCopyConfig(row.LevelId), *map.GetTimeLineConfigByLvId(row.LevelId),
+                             upgrades));
                 continue;
             }
             GuestRules rules{.map = &map,
@@ -102,9 +109,9 @@ void Deal(int mapId, const List<int>& named) {
                              .newFoods = FoodsCalled(plan.New, map),
                              .pace = mapId == FirstRestaurant ? PaceOfFirstDishes : UsualPace,
                              .seconds = seconds};
-            DealtStage found = FindStage(kitchen, wanted, row, rules, purse.upgrades);
-            int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), purse.upgrades);
-            purse.coins += coins;
+            DealtStage found = FindStage(kitchen, wanted, row, rules, upgrades);
+            int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), upgrades);
+            earn(coins);
             std::printf(
                 "%d %-48s target %4d, a dish every %.1f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d "
                 "coins\n",
@@ -122,7 +129,6 @@ void Deal(int mapId, const List<int>& named) {
 struct Played {
     float wins[std::size(Hands)]{};
     float winsWithoutUpgrades = 0;  // of the ordinary hand
-    int coins = 0;
 };
 
 Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfig& row, const Map<int, int>& upgrades) {
@@ -132,11 +138,8 @@ Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfi
         int wins = 0;
         trial.skill = skill;
         trial.upgrades = with;
-        for (trial.seed = 101; trial.seed <= 100 + LevelTries; ++trial.seed) {
-            TrialEnd end = kitchen.Play(trial);
-            wins += end.isWon;
-            if (end.isWon) played.coins = end.coins;
-        }
+        trial.seed = FirstSeedOf(row.LevelId) + 500;  // not those that it was dealt with
+        for (int attempt = 0; attempt < LevelTries; ++attempt, ++trial.seed) wins += kitchen.Play(trial).isWon;
         return 100.0f * float(wins) / LevelTries;
     };
     Map<int, int> none;
@@ -166,12 +169,13 @@ void Table(int mapId, bool listsLevels) {
     for (const CopyConfig& row : map.CopyConfigs()) {
         purse.Spend(map, row.LevelId);
         Played played = PlayLevel(kitchen, map, row, purse.upgrades);
-        purse.coins += played.coins;
+        int coins = CoinsOf(kitchen, row, *map.GetTimeLineConfigByLvId(row.LevelId), purse.upgrades);
+        purse.coins += coins;
         (row.LevelMode() == LevelMode::Normal ? usual : hard).push_back(played);
         if (!listsLevels) continue;
         std::printf("%d%s wins %3.0f %3.0f %3.0f, %3.0f without upgrades; %d coins, %d in hand\n", row.LevelId,
                     row.LevelDifficult ? " hard" : "     ", played.wins[0], played.wins[1], played.wins[2],
-                    played.winsWithoutUpgrades, played.coins, purse.coins);
+                    played.winsWithoutUpgrades, coins, purse.coins);
         std::fflush(stdout);
     }
     PrintMeans(Format("{0}", mapId).Chars(), usual);

@@ -7,15 +7,14 @@ namespace cooking {
 namespace {
 
 constexpr int CoinStep = 5, TriesWithoutUpgrades = 4;
-constexpr float CloseEnough = 25, LeastShare = 70, LeastShareOfCombos = 40, SlowestPace = 4.5f;
+constexpr float CloseEnough = 120, LeastShare = 55, LeastShareOfCombos = 35, SlowestPace = 4.5f;
 constexpr float FeltUpgrades = 0.5f;  // what a win without any counts, of a hundred
 
 // Of the pace and the patience that are usual, the nearest first.
 struct Change {
     float pace, patience;
 };
-constexpr Change Changes[] = {{1, 1},     {1, 0.7f},     {0.88f, 1},    {1.12f, 0.7f},
-                              {1.12f, 1}, {1.25f, 0.6f}, {0.88f, 0.7f}, {1.25f, 1}};
+constexpr Change Changes[] = {{1, 1}, {1, 0.7f}, {0.88f, 1}};
 
 struct Scores {
     List<int> ofHand[std::size(Hands)];
@@ -28,23 +27,23 @@ struct Scores {
     }
 };
 
-// A target far below what the ordinary hand reaches would end the stage before it has shown its thirds.
+// A target far below what the quick hand reaches would end the stage before it has shown its thirds.
 float TooShort(const Scores& scores, const CopyConfig& level, int target) {
     float least = level.LevelPassType == LevelPassType::Combocoins ? LeastShareOfCombos : LeastShare;
-    List<int> ordinary = scores.ofHand[1];
-    std::ranges::sort(ordinary);
-    float share = 100 * float(target) / float(std::max(ordinary[ordinary.size() / 2], 1));
+    List<int> quick = scores.ofHand[2];
+    std::ranges::sort(quick);
+    float share = 100 * float(target) / float(std::max(quick[quick.size() / 2], 1));
     return std::max(least - share, 0.0f);
 }
 
 float Misfit(const Scores& scores, const CopyConfig& level, int target, float* wins) {
-    float tooShort = TooShort(scores, level, target), misfit = tooShort * tooShort / 4;
+    float tooShort = TooShort(scores, level, target), misfit = tooShort * tooShort;
     for (int hand = 0; hand < int(std::size(Hands)); ++hand) {
         Band band = BandOf(Hands[hand], level);
         wins[hand] = scores.Wins(hand, target);
         float off = std::max({float(band.least) - wins[hand], wins[hand] - float(band.most), 0.0f});
         float offMiddle = wins[hand] - float(band.least + band.most) / 2;
-        misfit += off * off + offMiddle * offMiddle / 50;
+        misfit += Hands[hand].weight * (off * off + offMiddle * offMiddle / 10);
     }
     if (!scores.withoutUpgrades.empty()) misfit += Scores::Wins(scores.withoutUpgrades, target) * FeltUpgrades;
     return misfit;
@@ -57,14 +56,16 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
     trial.level.LevelPassValue = TrialKitchen::OutOfReach;
     Scores scores;
     for (int hand = 0; hand < int(std::size(Hands)); ++hand)
-        for (trial.seed = 1; int(trial.seed) <= Hands[hand].tries; ++trial.seed) {
+        for (int attempt = 0; attempt < Hands[hand].tries; ++attempt) {
             trial.skill = Hands[hand].skill;
+            trial.seed = FirstSeedOf(level.LevelId) + attempt;
             scores.ofHand[hand].push_back(kitchen.Play(trial).score);
         }
     if (level.RestaurantId() != FirstRestaurant) {
         for (auto& [id, upgradeLevel] : trial.upgrades) upgradeLevel = 0;
         trial.skill = Hands[1].skill;
-        for (trial.seed = 1; trial.seed <= TriesWithoutUpgrades; ++trial.seed)
+        trial.seed = FirstSeedOf(level.LevelId);
+        for (int attempt = 0; attempt < TriesWithoutUpgrades; ++attempt, ++trial.seed)
             scores.withoutUpgrades.push_back(kitchen.Play(trial).score);
     }
 

@@ -15,12 +15,13 @@ struct Hand {
     const char* name;
     float skill;
     int tries;                // of each candidate
+    float weight;             // of what it misses
     Band first, usual, hard;  // in the first restaurant, in ordinary stages of the others, and in their hard ones
 };
 constexpr Hand Hands[] = {
-    {"slow", 0, 24, {93, 100}, {65, 85}, {35, 50}},
-    {"ordinary", 0.625f, 14, {100, 100}, {85, 95}, {55, 75}},
-    {"quick", 0.9375f, 6, {100, 100}, {97, 100}, {85, 95}},
+    {"slow", 0, 12, 1, {93, 100}, {65, 85}, {25, 50}},
+    {"ordinary", 0.625f, 24, 3, {97, 100}, {85, 95}, {55, 75}},
+    {"quick", 0.9375f, 8, 1, {100, 100}, {97, 100}, {85, 95}},
 };
 constexpr int FirstRestaurant = 1;
 

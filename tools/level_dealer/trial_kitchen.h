@@ -28,6 +28,9 @@ struct TrialEnd {
     float seconds = 0;
 };
 
+// How good a day a hand has comes from the seed: with the same ones everywhere it would be the same in all stages.
+constexpr uint64_t FirstSeedOf(int levelId) { return uint64_t(levelId) * 1000; }
+
 class TrialKitchen {
 public:
     static constexpr int OutOfReach = 1'000'000;

@@ -12,7 +12,7 @@
 
 namespace cooking {
 
-constexpr float ShortestLapse = 2, LongestLapse = 7;  // seconds
+constexpr float ShortestLapse = 2, LongestLapse = 35;  // seconds
 
 RobotController::RobotController()
     : thinkTimer(RobotSettings::Instance().ThinkDelay),
@@ -48,6 +48,8 @@ void RobotController::BeginAttempt() {
     mixingFor.clear();
     attention = SharedRandom();
     secondsUntilLapse = lapseSeconds = 0;
+    float spread = usesFinger ? RobotSettings::Instance().TempoSpread : 0;
+    tempo = std::exp(attention.Float(-spread, spread));
 }
 
 // --- a frame ---------------------------------------------------------------------------------------------------------
@@ -56,6 +58,7 @@ void RobotController::BeginAttempt() {
 void RobotController::Tick(float deltaTime) {
     // A tutorial would swallow its taps, and it would count on what they never did.
     if (!Running || MyMain::myGame().GameGuideMgr->IsRunning || LooksAway(deltaTime)) return;
+    deltaTime *= tempo;
     if (thinkTimer.Tick(deltaTime) && (!usesFinger || actions.empty())) Think();
     if (actionTimer.Tick(deltaTime)) Act();
 }

@@ -76,6 +76,7 @@ private:
     bool usesFinger;
     Random attention;  // of its own: a level draws the same whoever plays it
     float secondsUntilLapse = 0, lapseSeconds = 0;
+    float tempo = 1;  // of this attempt
 
     // What was just seen to is passed over so many more times.
     SlotLocks foodMergeLock, materialMergeLock;

@@ -82,15 +82,33 @@ TEST_P(RobotInChallenges, WinsEachOfARestaurantAsItIsDrawn) {
 
 INSTANTIATE_TEST_SUITE_P(Restaurants, RobotInChallenges, testing::Range(1, 6));
 
-TEST(Robot, AtItsClumsiestWinsTheFirstLevelButNotTheLast) {
-    {
-        LevelGame first({.levelId = 1011, .robotSkill = RobotSettings::Clumsiest});
-        EXPECT_EQ(PlayToTheEnd(first).result, "won");
+TEST(Robot, AtItsClumsiestMostlyWinsTheFirstLevelButNotTheLast) {
+    int wins = 0;
+    for (uint64_t seed = 1; seed <= 3; ++seed) {
+        LevelGame first({.levelId = 1011, .seed = seed, .robotSkill = RobotSettings::Clumsiest});
+        wins += PlayToTheEnd(first).result == "won";
     }
+    EXPECT_GE(wins, 2);
     LevelGame last({.levelId = 1153, .robotSkill = RobotSettings::Clumsiest});
     LevelReport report = PlayToTheEnd(last);
     EXPECT_EQ(report.result, "lost");
     EXPECT_LT(report.score, report.target);
+}
+
+float SecondsToFirstTap(float skill, uint64_t seed) {
+    LevelGame game({.seed = seed, .robotSkill = skill});
+    game.RunUntil([] { return !Input::Current().Touches().empty(); }, 10, RobotFrameSeconds);
+    return game.Play().SceneTotalElapseTime;
+}
+
+TEST(Robot, HasBetterAndWorseDaysUnlessItIsAtItsBest) {
+    List<float> seconds;
+    for (uint64_t seed = 1; seed <= 4; ++seed) {
+        EXPECT_NEAR(SecondsToFirstTap(RobotSettings::Best, seed), RobotSettings::BestDelay, 2 * RobotFrameSeconds);
+        seconds.push_back(SecondsToFirstTap(RobotSettings::Clumsiest, seed));
+    }
+    auto [quickest, slowest] = std::ranges::minmax(seconds);
+    EXPECT_GT(slowest, 1.3f * quickest);
 }
 
 TEST(Robot, WatchesUntilItIsSwitchedOnAndThenServesWhoHasWaited) {
@@ -152,7 +170,7 @@ struct RecordedPlay {
 };
 
 RecordedPlay RecordRobot(LevelPlan plan) {
-    plan.robotSkill = 0.6f;
+    plan.robotSkill = RobotSettings::Best;
     LevelGame game(plan);
     RecordedPlay play;
     for (int frame = 0; !game.Play().HasEnded() && frame * RobotFrameSeconds < LongestLevelSeconds; ++frame) {

@@ -11,7 +11,7 @@
 
 namespace cooking {
 
-constexpr int LevelOfEightySeconds = 1012, LevelOfCustomers = 1013;
+constexpr int LevelOfEightySeconds = 1062, LevelOfCustomers = 1013;
 
 TEST(LevelEndRule, WaitsForFoodAndForTheBar) {
     using enum LevelVerdict;

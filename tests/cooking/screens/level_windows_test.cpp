@@ -45,7 +45,7 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
     const Case cases[] = {{1011, {"Target1/Coin"}},
                           {1023, {}},
                           {1033, {"Target1/Dish", "Target2/Scorch", "Target3/Time"}},
-                          {4153, {"Target1/Coin", "Target2/Throw", "Target2/Scorch", "Target2/Angry", "Target3/Time"}}};
+                          {2153, {"Target1/Coin", "Target2/Throw", "Target2/Scorch", "Target2/Angry", "Target3/Time"}}};
     WindowGame game({});
     for (const Case& level : cases) {
         LevelCollection rows(level.levelId);
