@@ -24,7 +24,7 @@ namespace {
 constexpr int Rounds = 9;
 constexpr float FrameSeconds = 1.0f / 60;
 constexpr double FullFrameSeconds = 0.0003, TimesRealTime = 1000;
-constexpr int FullKitchenLevel = 1061, FullKitchenCustomers = 4;
+constexpr int FullKitchenLevel = 1063, FullKitchenCustomers = 4;
 constexpr float CrowdedSkill = 0.3f;  // slow enough for all seats to be taken
 
 // A game that has just started, and goes into the level with its next frames.
