@@ -15,7 +15,9 @@ namespace events::roulette {
 void Wheel::ShowSlot(int position, Ref<Sprite> icon, const Text& count, bool isBigReward) {
     Ref<Node> slot = SlotAt(position);
     slot->Find("Icon")->Get<Image>()->sprite = icon;
-    slot->Find("CountText")->Get<Label>()->text = count;
+    Ref<Node> amount = slot->Find("CountText");  // a prize of several things has none
+    amount->SetActive(!count.IsEmpty());
+    amount->Get<Label>()->text = count;
     slot->Find("BigRewardGroup")->SetActive(isBigReward);
 }
 
