@@ -51,12 +51,6 @@ static PlayGoal GoalIn(int mapId) {
             challenged ? OpenLevelUIEvent::Tab::ExtraMode : OpenLevelUIEvent::Tab::Level};
 }
 
-static bool HasChallengeToday(int mapId) {
-    ExtraModeManager& challenges = ExtraModeManager::Instance();
-    challenges.ResetTime();
-    return challenges.IsExtraModeUnlock(mapId) && challenges.PlaysLeft(mapId) > 0;
-}
-
 PlayGoal CookingDataUtils::GetPlayGoal() {
     PlayGoal newest = GoalIn(GetNewestRestaurantId());
     if (newest.Level || newest.Tab == OpenLevelUIEvent::Tab::ExtraMode) return newest;
@@ -67,8 +61,10 @@ PlayGoal CookingDataUtils::GetPlayGoal() {
     ClientMgr& client = ClientMgr::Instance();
     if (WorldConfigManager::Instance().GetWorldConfig(client.CurrWorldId + 1) && !client.IsNextWorldUnlocked())
         return newest;
+    ExtraModeManager& challenges = ExtraModeManager::Instance();
+    challenges.ResetTime();
     for (int mapId = newest.MapId; mapId > 0; --mapId)
-        if (HasChallengeToday(mapId)) return {mapId, nullptr, OpenLevelUIEvent::Tab::ExtraMode};
+        if (challenges.CanBePlayedToday(mapId)) return {mapId, nullptr, OpenLevelUIEvent::Tab::ExtraMode};
     return newest;
 }
 

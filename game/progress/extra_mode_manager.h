@@ -37,6 +37,7 @@ public:
     int GetTotalTime(int mapId) const;
     int GetCurrentUsedTime(int mapId) const { return Saved().CurrentUsedTime.Get(mapId); }
     int PlaysLeft(int mapId) const { return std::max(GetTotalTime(mapId) - GetCurrentUsedTime(mapId), 0); }
+    bool CanBePlayedToday(int mapId) const { return IsExtraModeUnlock(mapId) && PlaysLeft(mapId) > 0; }
     void SetCurrentUsedTime(int mapId, int increaseTime);
 
     // A restaurant's challenge level, from 1, and the experience that raises it (challenge_experience.cpp).

@@ -43,6 +43,10 @@ Text UnlimitBuffModel::ParseRewardNumText(ResourceId normalResourceId) const {
     return variant ? EnergyModel::Instance().GetUnlimiteLeftTimeString(UnlimitedBuffLeftTime(*variant)) : "";
 }
 
+Text UnlimitBuffModel::LeftTimeText(ResourceId normalResourceId) const {
+    return EnergyModel::Instance().UnlimitedTimeText(NormalBuff2UnlimitedBuffLeftTime(normalResourceId));
+}
+
 void UnlimitBuffModel::SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond,
                                             const ItemChangeReasonArgs& args) {
     int64_t left = UnlimitedBuffLeftTime(unlimitedBuff);

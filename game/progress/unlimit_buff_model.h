@@ -20,9 +20,10 @@ public:
     bool IsHaveUnlimitBuff(ResourceId normalResourceId) const {
         return NormalBuff2UnlimitedBuffLeftTime(normalResourceId) > 0;
     }
-    // The time that is left of it, to be read; empty for one that is never unlimited. Windows show
-    // EnergyModel::UnlimitedTimeText.
+    // The time that is left of it, to be read; empty for one that is never unlimited.
     Text ParseRewardNumText(ResourceId normalResourceId) const;
+    // The same as windows show it.
+    Text LeftTimeText(ResourceId normalResourceId) const;
     // On top of what is left.
     void SetUnlimitedBuffTime(ResourceId unlimitedBuff, int64_t timeMillSecond, const ItemChangeReasonArgs& args);
 

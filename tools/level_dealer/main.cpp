@@ -190,11 +190,17 @@ int main(int argc, char** argv) {
     List<int> numbers;
     for (int i = 3; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));
     try {
-        if (command == "deal") return Deal(mapId, numbers), 0;
-        if (command == "table" || command == "stages") return Table(mapId, command == "stages"), 0;
-        std::fputs("Usage: level_dealer deal|table|stages RESTAURANT [LEVEL...]\n", stderr);
+        if (command == "deal") {
+            Deal(mapId, numbers);
+        } else if (command == "table" || command == "stages") {
+            Table(mapId, command == "stages");
+        } else {
+            std::fputs("Usage: level_dealer deal|table|stages RESTAURANT [LEVEL...]\n", stderr);
+            return 1;
+        }
+        return 0;
     } catch (const Error& error) {
         std::fprintf(stderr, "%s.\n", error.Message().Chars());
+        return 1;
     }
-    return 1;
 }

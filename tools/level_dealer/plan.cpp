@@ -15,14 +15,20 @@ constexpr const char *Targets[] = {"coins", "dishes", "likes", "combos"},
 
 template <class Kind, int Count>
 static bool ReadWord(const char* const (&words)[Count], const Text& word, Kind& kind) {
-    for (int i = 0; i < Count; ++i)
-        if (word == words[i]) return kind = Kind(i), true;
+    for (int i = 0; i < Count; ++i) {
+        if (word != words[i]) continue;
+        kind = Kind(i);
+        return true;
+    }
     return false;
 }
 
 static bool ReadAct(const Text& word, List<Act>& acts) {
-    for (Act act : ValuesOf<Act>())
-        if (NameOf(act) == word) return acts.push_back(act), true;
+    for (Act act : ValuesOf<Act>()) {
+        if (NameOf(act) != word) continue;
+        acts.push_back(act);
+        return true;
+    }
     return false;
 }
 

@@ -8,7 +8,6 @@
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/client_mgr.h"
-#include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/services/common_discard_controller.h"
 #include "game/services/set_model.h"
@@ -82,9 +81,7 @@ void PauseController::InitBoostButton(Slot& slot) {
     button.tick->SetActive(slot.isChosen && !isUnlimited);
     button.recommend->SetActive(isUnlocked && IsRecommended(slot.boost));
     button.time->SetActive(isUnlimited);
-    if (isUnlimited)
-        button.timeText->SetText(
-            EnergyModel::Instance().UnlimitedTimeText(unlimited.NormalBuff2UnlimitedBuffLeftTime(slot.boost)));
+    if (isUnlimited) button.timeText->SetText(unlimited.LeftTimeText(slot.boost));
 }
 
 bool PauseController::IsRecommended(BoostTypeEnum boost) const {

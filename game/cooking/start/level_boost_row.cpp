@@ -3,7 +3,6 @@
 #include "game/cooking/start/level_property_tip_box_controller.h"
 #include "game/core/events/progress_events.h"
 #include "game/framework/audio_logic_manager.h"
-#include "game/progress/energy_model.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "game/store/buy_prop_notice_controller.h"
 #include "game/ui/res_util.h"
@@ -47,8 +46,7 @@ void LevelBoost::ShowUnlimitedTime(BoostTypeEnum boost) {
     bool isRunning = unlimited.IsHaveUnlimitBuff(boost);
     view.time->SetActive(isRunning);
     if (!isRunning) return;
-    view.timeText->SetText(
-        EnergyModel::Instance().UnlimitedTimeText(unlimited.NormalBuff2UnlimitedBuffLeftTime(boost)));
+    view.timeText->SetText(unlimited.LeftTimeText(boost));
     view.unlimitedState->SetActive(false);
 }
 

@@ -45,9 +45,8 @@ void UIWorldComingSoonNoticeController::ShowChallenges() {
     challenges.ResetTime();
     int all = 0;
     for (int mapId : ClientMgr::Instance().GetUnlockMapIds()) {
-        int left = challenges.PlaysLeft(mapId);
-        if (left < 1 || !challenges.IsExtraModeUnlock(mapId)) continue;
-        all += left;
+        if (!challenges.CanBePlayedToday(mapId)) continue;
+        all += challenges.PlaysLeft(mapId);
         challengedMapId = mapId;
     }
     Show(*view.challenges, all > 0, "UI_left_challenges", {ToText(all)});

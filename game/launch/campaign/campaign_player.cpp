@@ -88,7 +88,7 @@ Ref<Node> BubbleWithinMeans() {
 int RestaurantWithChallengeLeft() {
     const ExtraModeManager& challenges = ExtraModeManager::Instance();
     for (int mapId : ClientMgr::Instance().GetUnlockMapIds())
-        if (challenges.IsExtraModeUnlock(mapId) && challenges.PlaysLeft(mapId) > 0) return mapId;
+        if (challenges.CanBePlayedToday(mapId)) return mapId;
     return 0;
 }
 

@@ -55,7 +55,10 @@ void OpenStop(Driver& driver, const Options& options) {
 
 bool WalkTour(const DriverSetup& setup, const Options& options) {
     List<TourStop> stops = StopsContaining(options.tour);
-    if (options.costs) return TimeTour(setup, stops), true;
+    if (options.costs) {
+        TimeTour(setup, stops);
+        return true;
+    }
     std::optional<Screen> screen;
     if (!options.shots.IsNone()) screen.emplace(Screen::Picture(setup.width, setup.height));
     int faulty = 0;
