@@ -78,6 +78,23 @@ TEST(Friends, ALoginBringsItsPresentAndThenLivesGoBothWays) {
     EXPECT_EQ(GetStorage<StorageCook>().LastAcceptEnergyCount, 3);
 }
 
+TEST(Friends, AreAskedForLivesAndSentSomeFromTheLivesWindow) {
+    RealServer server;
+    WithFriends game(server);
+    for (bool isBound : {false, true}) {
+        if (isBound) game.Bind();
+        for (auto [button, row] : {std::pair{"Btn1Button", "/FriendCell(Clone)"}, {"Btn2Button", "/GiftCell(Clone)"}}) {
+            UIManager::OPEN_WINDOW_WITH_PATH("UICommon/BuyEnergy");
+            game.Run(0.5f);
+            game.Press(Windows + "BuyEnergy(Clone)/BuyEnergy/UI/MidImage2/" + button);
+            game.Run(0.5f);
+            EXPECT_EQ(IsUp<FBLoginFirstController>(), !isBound) << button;
+            if (isBound) game.Find(FriendRows + row);
+            while (!game.TakesTaps()) game.Back();
+        }
+    }
+}
+
 TEST(Friends, ALoginThatIsAnsweredLateBringsItsPresentOnTheNextWayHome) {
     RealServer server;
     WithFriends game(server);

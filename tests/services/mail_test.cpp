@@ -208,6 +208,22 @@ TEST(Announcements, OpenByTheirConditionsAndABrokenOneHarmsNoOther) {
     }
 }
 
+TEST(Announcements, AnUpdatesButtonLeadsToTheStoresPageAndLeavesNothingInTheWay) {
+    RealServer server;
+    Online game(server);
+    Text condition = "{\"maxNativeVersion\": {\"3\": \"" + ToText(CommonUtils::GetVersionCode() + 1) + "\"}}";
+    server.data.Put("announcements.json", R"([{"text": "New ovens", "condition": )" + ToJson(condition) + "}]");
+    StartHooks::GetUpdateInfo();
+    game.Run(0.2f);
+    EventDispatcher::Instance().DispatchEvent(EventEnum::REFRESH_UPDATE_APP_ICON);
+    game.Run(0.6f);
+    game.Press(HomePath + "MainGroup/UpdateNoticeButton");
+    EXPECT_TRUE(game.Says("New ovens"));
+    game.Press(Windows + "UpdateNotice(Clone)/Root/ButtonGroup/UpdateBtnGroup/UpdateButton");
+    EXPECT_EQ(game.device.openedAddresses.size(), 1);
+    EXPECT_TRUE(game.TakesTaps());
+}
+
 TEST(Announcements, AnUpdatesPresentComesOnce) {
     RealServer server;
     Online game(server);

@@ -54,6 +54,18 @@ TEST(TheWinStreak, TakesNoBoostFromTheStockWhenItEndsWhileTheLevelLoads) {
     EXPECT_EQ(game.Has(ResourceId::InstantCook), rockets);
 }
 
+TEST(TheWinStreak, IsAnnouncedOnceInARun) {
+    StreakGame game(0);
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_TRUE(WinStreakNoticeController::CheckActivityNoticePop());
+        game.Run(1);  // a tap at once would be meant for what lay there
+        game.Use("WinStreakNotice(Clone)/Root/CloseButton");
+        EXPECT_FALSE(WinStreakNoticeController::CheckActivityNoticePop());
+        EXPECT_FALSE(home::IsUp<WinStreakNoticeController>());
+        game.Restart();
+    }
+}
+
 TEST(TheWinStreak, ShowsItsHatOnTheLevelWindow) {
     StreakGame game(1);
     game.Use("NextLevelButton/NextLevelButton");
