@@ -21,11 +21,13 @@ figure() {
         exit over }' || over=1
 }
 
-# measure NAME MEGABYTES PAINTED SENT PICTURES OPTIONS...: the last of some seconds in which nobody touches it.
+# measure NAME MEGABYTES PAINTED SENT PICTURES OPTIONS...: of the last seconds, in which nobody touches it, the one with the
+# middle number of pictures. In another one somebody may wave.
 measure() {
     local name=$1 megabytes=$2 painted=$3 sent=$4 pictures=$5 line
     shift 5
-    line=$("$program" "$@" --costs --seconds $seconds 2> /dev/null | tail -n 1)
+    line=$("$program" "$@" --costs --seconds $seconds 2> /dev/null | tail -n 7 |
+        sort -t : -k 4 -n | sed -n 4p)
     part() { sed "s/.*\"$1\":\([0-9.]*\).*/\1/" <<< "$line"; }
     figure "$name: megabytes" "$(part megabytes)" "$megabytes"
     figure "$name: pixels painted for each one shown" "$(part paintedPerShown)" "$painted"

@@ -148,21 +148,23 @@ bool Batches::IsAsBefore() const {
     return true;
 }
 
-// Letters don't count: they change where they stand.
-float Batches::Moved() const {
-    float farthest = 0;
+// Letters don't count: they change where they stand. Of four corners the middle does, which stays when a thing turns
+// round.
+float Batches::Moved() {
+    places.Begin();
     for (ProgramKind kind : {ProgramKind::Mesh, ProgramKind::Sprite, ProgramKind::Shape, ProgramKind::Surface}) {
-        const std::vector<uint8_t>&now = contents[int(kind)], &before = buffers[turn][int(kind)].held;
-        if (now.size() != sizes[int(kind)]) return INFINITY;
-        for (size_t start = 0; start < now.size(); start += size_t(CornerBytes(kind))) {
-            Vec2 places[2];
-            std::memcpy(&places[0], &now[start], sizeof(Vec2));
-            std::memcpy(&places[1], &before[start], sizeof(Vec2));
-            Vec2 way = places[0] - places[1];
-            farthest = std::max({farthest, std::fabs(way.x), std::fabs(way.y)});
+        const std::vector<uint8_t>& corners = contents[int(kind)];
+        size_t step = size_t(CornerBytes(kind)), marked = std::min(sizeof(uint64_t), step - sizeof(Vec2));
+        for (size_t start = 0; start + 4 * step <= corners.size(); start += 4 * step) {
+            Vec2 first, opposite;
+            uint64_t mark = 0;
+            std::memcpy(&first, &corners[start], sizeof first);
+            std::memcpy(&opposite, &corners[start + 2 * step], sizeof opposite);
+            std::memcpy(&mark, &corners[start + sizeof first], marked);
+            places.Add((first + opposite) / 2, mark);
         }
     }
-    return farthest;
+    return places.Farthest(float(height));
 }
 
 DrawnPicture Batches::End(bool mayRest) {
@@ -170,7 +172,6 @@ DrawnPicture Batches::End(bool mayRest) {
     FillGlyphs();
     WritePlan();
     if (mayRest && IsAsBefore()) return {};
-    float moved = context == GraphicsContext() ? Moved() : INFINITY;
     drawnPlan.swap(plan);
     if (context != GraphicsContext()) {
         context = GraphicsContext();
@@ -180,9 +181,8 @@ DrawnPicture Batches::End(bool mayRest) {
     }
     turn = (turn + 1) % int(std::size(buffers));
     glBindVertexArray(layout);
-    DrawnPicture drawn{.isNew = true, .calls = used, .pixels = pixels, .moved = moved};
+    DrawnPicture drawn{.isNew = true, .calls = used, .pixels = pixels, .moved = mayRest ? Moved() : 0};
     for (int i = 0; i < Buffers; ++i) {
-        sizes[i] = contents[i].size();
         drawn.bytes += buffers[turn][i].Send(i < ProgramKinds ? GL_ARRAY_BUFFER : GL_ELEMENT_ARRAY_BUFFER, contents[i]);
     }
     Draw();

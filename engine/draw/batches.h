@@ -3,6 +3,7 @@
 // letters; what overlaps keeps its order. For the sources of this room.
 #pragma once
 
+#include "engine/draw/moved_places.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/programs.h"
 #include "engine/draw/texture_body.h"
@@ -66,7 +67,7 @@ private:
     };
     void WritePlan();
     bool IsAsBefore() const;
-    float Moved() const;
+    float Moved();
     void Draw();
     void* AddCorners(ProgramKind kind, unsigned texture, Rect touched, int corners, const uint32_t* indices, int count);
     Batch& Choose(ProgramKind kind, unsigned texture, Rect touched);
@@ -85,7 +86,7 @@ private:
     std::vector<uint8_t> contents[Buffers];
     CardBuffer buffers[3][Buffers];  // in turns: the card may still be reading what it got last
     int turn = 0;
-    size_t sizes[Buffers] = {};           // of the last contents
+    MovedPlaces places;
     std::vector<double> plan, drawnPlan;  // all that a picture depends on beside them, in numbers
     unsigned layout = 0;
     int context = 0;

@@ -52,7 +52,7 @@ struct DrawnPicture {
     int calls = 0;       // of the graphics card
     size_t bytes = 0;    // sent to it
     double pixels = 0;   // painted, counting those that are covered later
-    float moved = 0;  // pixels that the quickest thing has gone since the last one; infinite when things came or went
+    float moved = 0;     // pixels that the quickest thing has gone since the last one
 };
 
 class Painter {

@@ -90,25 +90,77 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     painter.Tint({});
     FillPages();
     FillGlyphs();
-    SendCopies();
+    SortCopies();
+    FollowContext();
+    if (sightsUsed == sights.size()) sights.emplace_back();
+    Sight& sight = sights[sightsUsed++];
+    drawn.moved = std::max(drawn.moved, Moved(sight, camera));
     Vec2 whole = camera.PictureSize(), band{whole.x, std::ceil(whole.y / std::ceil(whole.x * whole.y / MostSampled))};
-    for (float low = 0; low < whole.y; low += band.y) {
+    std::vector<uint8_t> plan = PlanOf(whole, pixels);
+    bool isAsBefore = plan == sight.plan;
+    if (!isAsBefore) SendCopies();
+    sight.plan.swap(plan);
+    sight.bands.resize(size_t(std::ceil(whole.y / band.y)));
+    for (size_t i = 0; i < sight.bands.size(); ++i) {
+        float low = float(i) * band.y;
         Rect part = Common(pixels, {0, low, band.x, band.y});
         if (!(part.height > 0)) continue;
         Rect within{part.x, part.y - low, part.width, part.height};
-        painter.DrawSprite({Render(whole, low, band, within), within}, part);
+        if (!isAsBefore) Render(sight.bands[i], whole, low, band, within);
+        painter.DrawSprite({sight.bands[i], within}, part);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
 }
 
-int SolidPainter::EndPicture() {
-    if (Solid::All().empty() && !pictures.empty()) {
+DrawnPicture SolidPainter::EndPicture() {
+    if (Solid::All().empty() && !sights.empty()) {
         ReleaseSamples();
-        pictures.clear();
+        sights.clear();
         groups.clear();
     }
-    picturesUsed = 0;
-    return std::exchange(calls, 0);
+    sightsUsed = 0;
+    return std::exchange(drawn, {});
+}
+
+// Of two sprites that overlap, the farther one is blended first.
+void SolidPainter::SortCopies() {
+    Vec3 away(scene.toClip[2].x, scene.toClip[2].y, scene.toClip[2].z);
+    for (Group& group : groups)
+        if (group.program == SolidProgram::Sprite)
+            std::ranges::sort(group.copies, {},
+                              [&](const SolidCopy& copy) { return -Dot(away, copy.place.Point({0.5f, 0.5f, 0})); });
+}
+
+// Other textures may have changed what solids show of them.
+std::vector<uint8_t> SolidPainter::PlanOf(Vec2 whole, Rect pixels) const {
+    std::vector<uint8_t> plan;
+    auto note = [&plan](const auto& part, size_t count = 1) {
+        auto* bytes = reinterpret_cast<const uint8_t*>(&part);
+        plan.insert(plan.end(), bytes, bytes + sizeof part * count);
+    };
+    note(textureChanges - ownTextureChanges);
+    note(scene);
+    note(whole);
+    note(pixels);
+    for (const Group& group : groups) {
+        if (group.copies.empty()) continue;
+        note(group.program);
+        note(group.shape);
+        note(group.texture);
+        note(group.copies[0], group.copies.size());
+    }
+    return plan;
+}
+
+float SolidPainter::Moved(Sight& sight, const Camera& camera) const {
+    sight.places.Begin();
+    for (const Group& group : groups)
+        for (const SolidCopy& copy : group.copies) {
+            uint64_t mark = 0;
+            std::memcpy(&mark, group.shape == &square ? &copy.picture : &copy.first, sizeof mark);
+            sight.places.Add(camera.ToScreen(copy.place.origin).XY(), mark);
+        }
+    return sight.places.Farthest(camera.PictureSize().y);
 }
 
 // Answers the pixels that they cover.
@@ -174,14 +226,13 @@ void SolidPainter::AddText(const Font& font, TextView text, const Matrix& place,
 }
 
 // Of a whole picture this band, from `low` on. `pixels` are those of the band that matter.
-const Texture& SolidPainter::Render(Vec2 whole, float low, Vec2 size, Rect pixels) {
-    if (picturesUsed == pictures.size()) pictures.emplace_back();
-    Texture& picture = pictures[picturesUsed++];
+void SolidPainter::Render(Texture& picture, Vec2 whole, float low, Vec2 size, Rect pixels) {
+    uint64_t changes = textureChanges;
     if (picture.IsNone() || picture.Size() != size)
         picture = MakeTexturePage(int(size.x), int(size.y), TextureFormat::Full, false);
 
     DrawInto(picture.Inside());
-    ++textureChanges;
+    ownTextureChanges += ++textureChanges - changes;
     UseSamples(size);
     glViewport(0, -int(low), int(whole.x), int(whole.y));
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -192,7 +243,6 @@ const Texture& SolidPainter::Render(Vec2 whole, float low, Vec2 size, Rect pixel
     int left = int(pixels.x), bottom = int(pixels.y), right = int(pixels.Right()), top = int(pixels.Top());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Inside()->canvas);
     glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    return picture;
 }
 
 void SolidPainter::UseSamples(Vec2 size) {
@@ -228,23 +278,18 @@ void SolidPainter::PutOnCard(const SolidShape& shape) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, shape.triangles.size() * 4, shape.triangles.data(), GL_STATIC_DRAW);
 }
 
+void SolidPainter::FollowContext() {
+    if (context == GraphicsContext()) return;
+    context = GraphicsContext();
+    samples = {};
+    sights.clear();
+    glGenVertexArrays(1, &layout);
+    glGenBuffers(1, &copyBuffer);
+}
+
 void SolidPainter::SendCopies() {
-    if (context != GraphicsContext()) {
-        context = GraphicsContext();
-        samples = {};
-        pictures.clear();
-        glGenVertexArrays(1, &layout);
-        glGenBuffers(1, &copyBuffer);
-    }
     Scratch<SolidCopy> copies;
-    for (Group& group : groups) {
-        // Of two sprites that overlap, the farther one is blended first.
-        Vec3 away(scene.toClip[2].x, scene.toClip[2].y, scene.toClip[2].z);
-        if (group.program == SolidProgram::Sprite)
-            std::ranges::sort(group.copies, {},
-                              [&](const SolidCopy& copy) { return -Dot(away, copy.place.Point({0.5f, 0.5f, 0})); });
-        copies.insert(copies.end(), group.copies.begin(), group.copies.end());
-    }
+    for (const Group& group : groups) copies.insert(copies.end(), group.copies.begin(), group.copies.end());
     glBindBuffer(GL_ARRAY_BUFFER, copyBuffer);
     glBufferData(GL_ARRAY_BUFFER, copies.size() * sizeof(SolidCopy), copies.data(), GL_STREAM_DRAW);
 }
@@ -267,7 +312,7 @@ void SolidPainter::DrawGroups() {
         glDrawElementsInstanced(GL_TRIANGLES, int(group.shape->triangles.size()), GL_UNSIGNED_INT, nullptr,
                                 int(group.copies.size()));
         firstByte += group.copies.size() * sizeof(SolidCopy);
-        ++calls;
+        ++drawn.calls;
     }
     glDepthMask(true);
 }

@@ -22,7 +22,7 @@ namespace engine {
 // What is fainter can't be told from the background.
 constexpr float LeastAlpha = 1.0f / 512;
 
-constexpr double CalmSpeed = 0.12;  // screen heights a second
+constexpr double CalmSpeed = 0.4;  // screen heights a second; so slowly a phone's screen is crossed in five seconds
 constexpr double LivelySeconds = 0.5;
 
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
@@ -97,14 +97,17 @@ void Drawing::DrawScreen() {
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
     DrawnPicture latest = painter->End();
-    int solidCalls = SolidPainter::Current().EndPicture();
-    latest.calls += solidCalls;
+    DrawnPicture solids = SolidPainter::Current().EndPicture();
+    latest.calls += solids.calls;
+    latest.moved = std::max(latest.moved, solids.moved);
     GiveUnseenPicturesBack(Engine::Current().wallClock.RealSeconds(), isCovered);
     if (!latest.isNew) return;
     last = latest;
     ++pictures;
     double now = Engine::Current().clock.unscaledTime, passed = now - std::exchange(lastShownAt, now);
-    if (solidCalls > 0 || last.moved > CalmSpeed * size.y * passed) livelyUntil = now + LivelySeconds;
+    // What is quick in one picture only has come, gone or turned round.
+    bool isQuick = last.moved > CalmSpeed * size.y * passed;
+    if (std::exchange(wasQuick, isQuick) && isQuick) livelyUntil = now + LivelySeconds;
     screen->Show();
 }
 

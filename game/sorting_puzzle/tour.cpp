@@ -32,6 +32,11 @@ static void TourToLoss(Tour& tour) {
     board.TapBay(mixed->Id);
 }
 
+TOUR_STOP(Puzzle, TessartHud) {
+    TourToPuzzle(tour, 5);
+    tour.stays = true;
+}
+
 TOUR_STOP(PuzzleObstacle, TessartObstacleIntro) {
     TourToPuzzle(tour, 17);
     tour.leftBy = {"CenterBtn"};

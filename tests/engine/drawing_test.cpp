@@ -147,15 +147,19 @@ TEST_F(DrawingTest, WhatASurfaceCoversWhollyIsNotDrawn) {
 }
 
 TEST_F(DrawingTest, IsCalmOnceNothingMovesFast) {
+    Ref<Node> lamp = AddFill(canvas, Green, {50, 0, 4, 4}), twin = AddFill(canvas, Green, {56, 0, 4, 4});
     Ref<Node> fill = AddFill(canvas, Red, {0, 0, 10, 10});
-    auto isCalmAt = [&](float speed) {
+    auto isCalmAt = [&](float speed, bool isBlinking) {
         for (int frame = 0; frame < 60; ++frame) {
             fill->SetPosition(fill->Position() + Vec3(speed / 60, 0, 0));
+            if (isBlinking) (frame % 2 ? lamp : twin)->SetActive(frame % 4 < 2);
             game.Tick();
         }
         return Drawing::Current().IsCalm();
     };
-    EXPECT_TRUE(isCalmAt(2));
-    EXPECT_FALSE(isCalmAt(20));
-    EXPECT_TRUE(isCalmAt(0));
+    for (bool isBlinking : {false, true}) {
+        EXPECT_TRUE(isCalmAt(4, isBlinking));
+        EXPECT_FALSE(isCalmAt(24, isBlinking));
+        EXPECT_TRUE(isCalmAt(0, isBlinking));
+    }
 }

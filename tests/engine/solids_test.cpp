@@ -4,6 +4,7 @@
 #include "engine/draw/render_target.h"
 #include "engine/physics/bodies.h"
 #include "engine/solid/shape_builder.h"
+#include "engine/ui/surface.h"
 #include "tests/support/small_screen.h"
 
 namespace engine::solids_test {
@@ -66,6 +67,34 @@ TEST_F(Solids, AreLitAndHaveSmoothEdgesAndHideTheShadowsBehindThem) {
     EXPECT_EQ(At(30, 20), "505");
     EXPECT_EQ(At(10, 20), "090");
     EXPECT_EQ(At(40, 28), "757") << "half of this pixel is the cube";
+}
+
+TEST_F(Solids, AreDrawnAnewOnlyWhenTheyChangeAndAreCalmUntilTheyHurry) {
+    LookDown(1);
+    Ref<ShapeRenderer> cube = Cube({-1, 0, 0}, Green);
+    Ref<Node> bar = Node::Create("Bar", game.AddCanvas("Canvas", {60, 40}));
+    bar->SetSize({10, 10});
+    bar->SetPosition({5, 5, 0});
+    Ref<Surface> face = bar->Add<Surface>();
+    auto callsAfter = [&](auto change) {
+        change();
+        game.Tick();
+        return Drawing::Current().LastPicture().calls;
+    };
+    int calls = callsAfter([&] { face->face = Gradient(Red); });
+    EXPECT_EQ(callsAfter([&] { face->face = Gradient(Green); }), calls - 1);
+    EXPECT_EQ(callsAfter([&] { cube->paint = Red; }), calls);
+    EXPECT_EQ(At(20, 20), "900");
+
+    auto isCalmAt = [&](float speed) {
+        for (int frame = 0; frame < 60; ++frame) {
+            cube->node->SetPosition(cube->node->Position() + Vec3(speed / 60, 0, 0));
+            game.Tick();
+        }
+        return Drawing::Current().IsCalm();
+    };
+    EXPECT_TRUE(isCalmAt(0.5f));
+    EXPECT_FALSE(isCalmAt(2.5f));
 }
 
 TEST_F(Solids, ALargePictureHasNoSeams) {
