@@ -29,6 +29,7 @@ namespace {
 constexpr float UsualFrameSeconds = 1.0f / 60, CalmFrameSeconds = 1.0f / 30;
 constexpr double SecondsUntilCalm = 2;           // since the last touch
 constexpr double LongestFrameSeconds = 1.0 / 3;  // the game doesn't catch up on a longer stall
+constexpr float LongestStepSeconds = 1.0f / 20;
 constexpr int BackgroundNapMs = 250;
 constexpr std::chrono::seconds LongestUnseenWait{5};  // a busy machine answers late, and runs should repeat themselves
 
@@ -91,6 +92,7 @@ struct Driver::Machine {
     void Frame();
     void UnseenFrame();
     void WindowFrame();
+    void Advance(float seconds);
     void FollowWindow();
     void FollowSettings();
     void SleepUntilNextFrame(bool hasDrawn);
@@ -154,7 +156,17 @@ void Driver::Machine::Frame() {
 void Driver::Machine::UnseenFrame() {
     network.AwaitAnswers(LongestUnseenWait);
     steppedClock.Advance(frameSeconds);
-    engine.Tick(frameSeconds);
+    Advance(frameSeconds);
+}
+
+// A long frame takes several steps, of which the last is drawn. A finger comes or goes only once a step: on a slow phone
+// its taps would pile up, and come ever later.
+void Driver::Machine::Advance(float seconds) {
+    int steps = std::max(1, int(std::ceil(seconds / LongestStepSeconds - 0.01f)));
+    for (int left = steps - 1; left >= 0 && !Application::Current().HasQuit(); --left) {
+        Drawing::Current().isPutOff = left > 0;
+        engine.Tick(seconds / float(steps));
+    }
 }
 
 void Driver::Machine::WindowFrame() {
@@ -171,7 +183,7 @@ void Driver::Machine::WindowFrame() {
     FollowSettings();
     if (!Drawing::Current().ShownOn()) Drawing::Current().ShowOn(&*window);
     int64_t pictures = Drawing::Current().PicturesDrawn();
-    engine.Tick(engine.clock.frame == 0 ? UsualFrameSeconds : static_cast<float>(seconds));
+    Advance(engine.clock.frame == 0 ? UsualFrameSeconds : static_cast<float>(seconds));
     SleepUntilNextFrame(Drawing::Current().PicturesDrawn() > pictures);
 }
 

@@ -80,7 +80,7 @@ void Drawing::ShowOn(Screen* newScreen) {
 
 void Drawing::Step() {
     HandOverPictures();
-    if (!screen || shown == pictureChanges) return;
+    if (!screen || isPutOff || shown == pictureChanges) return;
     for (Ref<Camera> camera : Camera::All())
         if (*camera->target) Render(*camera, **camera->target);
     shown = pictureChanges;

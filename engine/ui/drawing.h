@@ -26,6 +26,7 @@ public:
     void ShowOn(Screen* newScreen);
     Screen* ShownOn() const { return screen; }
     int64_t PicturesDrawn() const { return pictures; }
+    bool isPutOff = false;  // the next frame shows what changes in this one
     const DrawnPicture& LastPicture() const { return last; }
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
     bool IsCalm() const;

@@ -89,7 +89,7 @@ TEST_F(DrawingTest, TheCameraDecidesWhereThingsAreSeen) {
     EXPECT_EQ(At(30, 20), "000");
 }
 
-TEST_F(DrawingTest, AFrameWithoutChangesIsNotDrawn) {
+TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {
     Ref<Node> fill = AddFill(canvas, Red, {0, 0, 30, 40});
     game.Run(0.5f);
     int64_t before = Drawing::Current().PicturesDrawn();
@@ -97,6 +97,10 @@ TEST_F(DrawingTest, AFrameWithoutChangesIsNotDrawn) {
     game.Run(0.5f);
     EXPECT_EQ(Drawing::Current().PicturesDrawn(), before);
     fill->Get<Fill>()->colour = Blue;
+    Drawing::Current().isPutOff = true;
+    game.Run(0.5f);
+    EXPECT_EQ(Drawing::Current().PicturesDrawn(), before);
+    Drawing::Current().isPutOff = false;
     game.Run(0.5f);
     EXPECT_EQ(Drawing::Current().PicturesDrawn(), before + 1);
     EXPECT_EQ(At(10, 20), "009");

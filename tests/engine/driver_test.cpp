@@ -82,6 +82,17 @@ TEST_F(DriverTest, TheGameHearsWhatTheSystemSays) {
     }
 }
 
+TEST(SlowPhone, HearsEveryTapThoughPicturesTakeLong) {
+    std::string heard;
+    Driver driver({.width = 400, .height = 200, .headless = true, .headlessFramesPerSecond = 3, .keepsFiles = false});
+    Node::Create("witness")->Add<DriverWitness>()->heard = &heard;
+    for (int tap = 0; tap < 3; ++tap)
+        for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) Input::Current().ReportTouch(1, phase, {});
+    driver.Run(0);
+    EXPECT_EQ(heard, "1 down 0,0;1 up 0,0;1 down 0,0;1 up 0,0;1 down 0,0;1 up 0,0;");
+    EXPECT_NEAR(Engine::Current().clock.gameTime, 1.0 / 3, 1e-5);
+}
+
 TEST_F(DriverTest, TheMouseDragsNothingOnceTheWindowWasAway) {
     auto window = [](Uint8 what) { return SDL_Event{.window = {.type = SDL_WINDOWEVENT, .event = what}}; };
     const SDL_Event motion{.motion = {.type = SDL_MOUSEMOTION, .state = SDL_BUTTON_LMASK, .x = 30, .y = 40}};
