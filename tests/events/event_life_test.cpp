@@ -6,6 +6,8 @@
 
 #include "engine/platform/content.h"
 #include "game/cooking/results/result_hooks.h"
+#include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
+#include "game/events/level_rush/level_rush_controller.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
 #include "tests/support/event_game.h"
@@ -102,6 +104,14 @@ TEST(AnEvent, ThatEndsDuringALevelIsGoneFromItsWin) {
         game.WinLevel();
         EXPECT_EQ(game.Seen("FirstActivityFloatPos")->ChildCount(), 0);
     }
+}
+
+TEST(AnEvent, IsWhatIsLeftForWhoeverHasFinishedTheTown) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_LEVEL_RUSH);
+    deco::UIWorldComingSoonNoticeController::Open();
+    game.Run(0.5f);
+    game.Use("Goals/Events/Play");
+    EXPECT_TRUE(OpenedWindow<level_rush::LevelRushController>());
 }
 
 TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {

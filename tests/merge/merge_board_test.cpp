@@ -52,6 +52,7 @@ TEST(MergeBoard, AHeldItemLightsItsPartnerAndGoesHomeWhenTheGameIsLeft) {
     game.Press(game.PixelAt(0));
     for (int under : {2, 4}) {
         game.Move(game.PixelAt(under));
+        EXPECT_LT((game.PixelOn(game.Board().ViewAt(0)->node) - game.PixelAt(under)).Length(), 1);
         EXPECT_EQ(isLit(2), under == 2);
         EXPECT_FALSE(isLit(4));
     }
@@ -410,10 +411,13 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     const int coins = home::Held(ResourceId::Coin);
     game.Lay({});
     game.Use("TaskButton");
-    EXPECT_FALSE(MergeTaskTipsController::Instance()->Cards()[0]->IsComplteTask);
+    auto canBeDone = [] {
+        return MergeTaskTipsController::Instance()->Cards()[0]->node->Find("Person/Button")->IsActive();
+    };
+    EXPECT_FALSE(canBeDone());
     game.Lay({{0, Croissant}});
     game.Run(1.5f, 0.1f);
-    EXPECT_TRUE(MergeTaskTipsController::Instance()->Cards()[0]->IsComplteTask);
+    EXPECT_TRUE(canBeDone());
     EXPECT_EQ(BoardModel().IdAt(0), Croissant) << "nothing flies by itself";
     game.TapCell(0);
     const Text nothingSelected = "Merge Fair";

@@ -7,6 +7,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/guide_sub_system.h"
 #include "game/guide/teaching.h"
+#include "game/home/level_window/level_property_controller.h"
 #include "game/merge/cards/merge_task_tips_controller.h"
 #include "game/merge/event/entry_windows.h"
 #include "game/merge/event/ticket_windows.h"
@@ -197,6 +198,12 @@ TEST(MergeEvent, WithoutTicketsTheMachineSellsItsBundleThreeTimesAndThenOffersAV
     EXPECT_EQ(Tickets(), 50);
     EXPECT_FALSE(IsUp<MergeLackEventCoinController>());
     EXPECT_EQ(BoardModel().GetStorBoardItemCount(), 4);
+
+    UserDataMoudule::SetRes(ResourceId::MergeEventCoin, 0);
+    game.TapCell(MachineCell);
+    game.Use("ButtonGroup/PlayButton");
+    game.RunUntil(IsUp<home::LevelPropertyController>);
+    EXPECT_FALSE(IsUp<MergeLackEventCoinController>());
 
     game.Restart();
     EXPECT_FALSE(Activity().CanShowBundle());

@@ -197,6 +197,7 @@ TEST(TheShop, ScrollsItsFullShelfWithoutAllocating) {
              "ScrollViewAbbreviation/Viewport/Content/StoreUIBaseCommodityGroup/"
              "StoreUIBaseCommodityAbbreviationCell(Clone)");
     game.Run(0.6f);
+    EXPECT_FALSE(StoreUIController::GetUI()->node->Find("ScrollViewAbbreviation")->IsActive());
     Ref<Node> shelf = game.Find(shop + "ScrollView/Viewport/Content");
     float start = shelf->LocalPosition().x;
     Vec2 finger{1200, 400};
@@ -352,6 +353,8 @@ TEST(AGemSale, ComesRoundByItselfWithItsCouponItsButtonAndItsNotice) {
     LeaveShop(game);
     game.Run(1, 0.1f);
     EXPECT_TRUE(home::IsShownAtHome("LeftGroup/SaleGroup/GemSale"));
+    Ref<Node> timer = home::Home()->node->Find("LeftGroup/SaleGroup/GemSale")->FindDescendant("__TimerText");
+    EXPECT_FALSE(timer->Get<Label>()->text->IsEmpty());
     startOn(DayOfFreePack + 2);
     EXPECT_FALSE(isUp("Notice") || home::IsShownAtHome("LeftGroup/SaleGroup/GemSale"));
 }

@@ -69,6 +69,16 @@ TEST(TheComboMaster, GivesNoSpoonForAShorterCombo) {
     EXPECT_EQ(Master().GetPlayerSpoonCount(), 2u);
 }
 
+TEST(TheComboMaster, SaysNothingAfterALevelThatItHasNoTargetFor) {
+    ComboGame game(2);
+    ComboMasterActivityConfigManager::Instance().InitConfigs(R"({"chestconfig": [{"Id": 7, "SpoonTarget": 3}]})");
+    game.StartAndSettle();
+    WinAtOnce();
+    game.Run(1, 0.1f);
+    EXPECT_FALSE(OpenedWindow<ComboMasterRewardController>());
+    game.GoHomeFromWin();
+}
+
 TEST(TheComboMaster, RaisesItsTargetsByStageAndPaysOneChestAWin) {
     ComboGame game(0);
     ComboMasterActivityConfigManager::Instance().InitConfigs(R"({

@@ -70,6 +70,7 @@ TEST(TheCookingFund, SellsOneRestaurantsTicketAndThenScore) {
     game.AnswerDialog();
     EXPECT_TRUE(Fund().CanClaim(2, 1, Gold));
     EXPECT_FALSE(Fund().CanClaim(1, 1, Gold));
+    EXPECT_FALSE(game.Seen("BuyTicket")) << "nobody pays for it twice";
 
     UserDataMoudule::SetRes(ResourceId::Gem, 40);
     game.Use("BuyExp");

@@ -136,7 +136,7 @@ TEST(AStepOfATutorial, GivesWayToAWindowThatComesByItself) {
     game.Open(1.5f);
     ASSERT_TRUE(Guide().HoldsPlayer());
     CommonUtils::OpenCommonConfirmWindow({.DescString = "Your purchase has arrived"});
-    game.Run(0.5f);
+    game.Run(40, 0.5f);  // however slowly he reads
     EXPECT_FALSE(WantedTap() || Guide().HoldsPlayer());
     game.TapPart("ButtonObject/RetryButton", 0.7f);
     EXPECT_EQ(game.Follow(), "Level1011 PlayButton");
