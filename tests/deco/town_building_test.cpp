@@ -95,19 +95,23 @@ TEST(BuildingTheTown, AKeyBuysAPlaceAndThePlayerChoosesItsLook) {
 
 TEST(BuildingTheTown, EachLookSpringsUpFromDustAndTheChosenOneIsCheered) {
     Builder game({.has = "501,3"});
+    auto motionOf = [](int itemId) { return DecoWorld::ItemLib().at(itemId)->SceneObject()->Get<Animator>()->State(); };
     game.Pay(Fountain);
     for (int i = 0; i < 120 && game.Mode() != DecoUIStatus::Decoration; ++i) game.Tick();
     game.Run(0.1f);
     EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_first_choice(Clone)");
+    EXPECT_EQ(motionOf(1010021), "first_Choice");
     game.Run(2.5f);
     EXPECT_EQ(game.EffectOn(Fountain), Text());
 
     game.TapOn(game.Cell(1010022));
     EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_choice(Clone)");
+    EXPECT_EQ(motionOf(1010022), "Choice");
     game.Run(2.5f);
     game.Tap(Picker + "DetermineButton/DetermineButton");
     game.Run(0.2f);
     EXPECT_EQ(game.EffectOn(Fountain), "Building_Particle_normal(Clone)");
+    EXPECT_EQ(motionOf(1010022), "first_confirm");
     game.Run(3.5f);
 
     EventDispatcher::Instance().DispatchEvent(SelectItemEvent(Fountain, 1010022));

@@ -169,6 +169,9 @@ TEST(PuzzleBoard, FitsBetweenTheDisplaysColumnsOnEveryScreen) {
         EXPECT_TRUE(low.x > left && high.x < right && low.y > 0 && high.y < screen.y) << screen.x;
         EXPECT_TRUE(high.x - low.x > 0.8f * (right - left) || high.y - low.y > 0.8f * screen.y) << screen.x;
         for (const BayRuntime& bay : game.Board().Bays) {
+            Vec3 mouth, end, belt = game.Ctrl().Board->Track().Lane(bay.Arc, 0, 0);
+            game.Ctrl().Board->BayEnds(bay.Id, mouth, end);
+            EXPECT_GT(Dot(end - mouth, mouth - belt), 0) << "it leads away from the belt";
             Ray ray = game.Ctrl().Cam->RayThrough(game.Ctrl().BayScreenPos(bay.Id).XY());
             EXPECT_EQ(game.Ctrl().Board->PickBay(ray), bay.Open ? bay.Id : Text());
         }

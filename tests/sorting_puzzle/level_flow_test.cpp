@@ -367,6 +367,10 @@ TEST(PuzzleBoosters, AShuffleLightsItsBaysAndIsPaidWhenOneIsPicked) {
     game.TapBooster(BoosterKind::Shuffle);
     game.TapBay("B");
     EXPECT_TRUE(isLit("A") && !isLit("B"));
+    const Camera& camera = *game.Ctrl().Cam;
+    Vec3 place = game.Ctrl().Board->BayCenterTop("A");
+    Vec3 litPlace = camera.node->Find("PickHighlightCamera")->Get<Camera>()->ToScreen(place);
+    EXPECT_LT((litPlace - camera.ToScreen(place)).Length(), 1);
     game.TapBooster(BoosterKind::Shuffle);
     EXPECT_FALSE(isLit("A"));
     EXPECT_EQ(TessartBoosters::Count(BoosterKind::Shuffle), 1);

@@ -98,6 +98,10 @@ TEST(ALevel, ShowsItsFirstFewStationsLargerAndTheyTakeTaps) {
     for (int levelId : {1011, 1021}) {
         LevelGame game({.levelId = levelId});
         EXPECT_EQ(game.Level().DeskCtr->node->Find("Grill")->LocalScale().x > 1, levelId == 1011);
+        for (Ref<BaseComponent> station : game.OpenStations()) {
+            Vec2 touched = *game.Level().DeskCtr->ScreenPointOf(station);
+            EXPECT_LT((touched - game.PixelOf(station->node->Path())).Length(), 60) << station->node->Name().View();
+        }
         game.TapStation("BunTub");
     }
 }
