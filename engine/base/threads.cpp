@@ -92,6 +92,34 @@ void WorkTogether(size_t count, const Function<void(size_t)>& work) {
     for (size_t done; (done = heap->done) < count;) heap->done.wait(done);
 }
 
+struct Errand::State {
+    Function<void()> work;
+    std::atomic<bool> isTaken = false, isDone = false;
+
+    void Take() {
+        if (isTaken.exchange(true)) return;
+        Guarded("an errand", work);
+        isDone = true;
+        isDone.notify_all();
+    }
+};
+
+Errand::Errand(Function<void()> work) : state(std::make_shared<State>(std::move(work))) {}
+
+// One that nobody awaits any more is dropped.
+void Errand::Begin() const {
+    WorkAside([known = std::weak_ptr(state)] {
+        if (auto state = known.lock()) state->Take();
+    });
+}
+
+void Errand::Finish() const {
+    state->Take();
+    state->isDone.wait(false);
+}
+
+bool Errand::IsDone() const { return state->isDone; }
+
 OneShot::OneShot(int milliseconds, Function<void()> action) {
     std::lock_guard lock(crossingLock);
     if (!crossing) return;

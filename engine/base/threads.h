@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/base/function.h"
 
@@ -16,6 +17,19 @@ void WorkAside(Function<void()> work, Function<void()> done = {});
 
 // Do `work` for each number below `count`, here and in the workers that are free; comes back when all is done.
 void WorkTogether(size_t count, const Function<void(size_t)>& work);
+
+// Work that may wait until somebody needs it: the workers do it when they are free, unless it is finished before.
+class Errand {
+public:
+    explicit Errand(Function<void()> work);
+    void Begin() const;   // aside
+    void Finish() const;  // comes back when it is done, by whomever
+    bool IsDone() const;
+
+private:
+    struct State;
+    std::shared_ptr<State> state;
+};
 
 // Runs once, in the main thread, when this much real time has passed. Start and stop it from any thread.
 class OneShot {

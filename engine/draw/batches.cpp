@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/foresight.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/picture_pages.h"
 #include "engine/draw/rects.h"
@@ -99,7 +100,7 @@ Batches::Batch& Batches::Choose(ProgramKind kind, unsigned texture, Rect touched
 void* Batches::AddCorners(ProgramKind kind, unsigned texture, Rect touched, int count, const uint32_t* indices,
                           int indexCount) {
     touched = Common(touched, Clip().pixels);
-    if (!(touched.width > 0 && touched.height > 0) || count <= 0) return nullptr;
+    if (!(touched.width > 0 && touched.height > 0) || count <= 0 || foresight.isOn) return nullptr;
     Batch& batch = Choose(kind, texture, touched);
     batch.parts.push_back(touched);
     pixels += double(touched.width) * touched.height;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/threads.h"
+#include "engine/draw/foresight.h"
 #include "engine/draw/texture_body.h"
 
 namespace engine {
@@ -13,12 +14,18 @@ constexpr int PageSize = 1024;
 constexpr int LetterSize = 64;  // pixels to a letter size
 
 // What has a place, and no distances there yet.
-struct ComingGlyph {
+struct OutlinedGlyph {
     std::vector<std::vector<Vec2>> outline;
     Vec2 origin;
     unsigned page;
     int x, y, width, height;
     std::vector<float> distances{};
+};
+struct ComingGlyph {
+    StoredGlyph* stored;
+    std::shared_ptr<OutlinedGlyph> glyph;
+    Errand measuring;
+    bool isNeeded = false;  // by what is drawn now
 };
 
 struct GlyphPages {
@@ -98,26 +105,31 @@ std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2
     return nearest;
 }
 
-StoredGlyph Store(std::vector<std::vector<Vec2>> outline) {
+void Store(std::vector<std::vector<Vec2>> outline, StoredGlyph& stored) {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const auto& contour : outline)
         for (Vec2 point : contour) {
             low = {std::min(low.x, point.x), std::min(low.y, point.y)};
             high = {std::max(high.x, point.x), std::max(high.y, point.y)};
         }
-    if (low.x > high.x) return {};
+    if (low.x > high.x) return;
     const float margin = GlyphReach + 1.0f / LetterSize;
     Vec2 origin = low - Vec2{margin, margin};
     int width = int(std::ceil((high.x + margin - origin.x) * LetterSize));
     int height = int(std::ceil((high.y + margin - origin.y) * LetterSize));
-    if (width > PageSize || height > PageSize) return {};
+    if (width > PageSize || height > PageSize) return;
     int x = 0, y = 0;
     PlaceOnPage(width, height, x, y);
-    glyphPages.coming.push_back({std::move(outline), origin, glyphPages.page, x, y, width, height});
     const float page = PageSize;
-    return {glyphPages.page,
-            {origin.x, origin.y, float(width) / LetterSize, float(height) / LetterSize},
-            {x / page, y / page, width / page, height / page}};
+    stored = {glyphPages.page,
+              {origin.x, origin.y, float(width) / LetterSize, float(height) / LetterSize},
+              {x / page, y / page, width / page, height / page},
+              true};
+    auto glyph = std::make_shared<OutlinedGlyph>(std::move(outline), origin, glyphPages.page, x, y, width, height);
+    Errand measuring(
+        [glyph] { glyph->distances = Distances(glyph->outline, glyph->origin, glyph->width, glyph->height); });
+    if (foresight.isOn) measuring.Begin();
+    glyphPages.coming.push_back({&stored, glyph, measuring});
 }
 
 }  // namespace
@@ -128,22 +140,30 @@ const StoredGlyph& FindGlyph(const Font& font, uint32_t glyph) {
         glyphPages.context = GraphicsContext();
     }
     auto [found, isNew] = glyphPages.glyphs[&font].try_emplace(glyph);
-    if (isNew) found->second = Store(font.Outline(glyph));
+    if (isNew) Store(font.Outline(glyph), found->second);
+    if (found->second.isComing) {
+        foresight.isLacking |= foresight.isOn;
+        std::ranges::find(glyphPages.coming, &found->second, &ComingGlyph::stored)->isNeeded |= !foresight.isOn;
+    }
     return found->second;
 }
 
 void FillGlyphs() {
-    std::vector<ComingGlyph> coming = std::exchange(glyphPages.coming, {});
-    if (coming.empty() || glyphPages.context != GraphicsContext()) return;
-    WorkTogether(coming.size(), [&](size_t i) {
-        coming[i].distances = Distances(coming[i].outline, coming[i].origin, coming[i].width, coming[i].height);
-    });
-    for (const ComingGlyph& glyph : coming) {
+    if (glyphPages.coming.empty() || glyphPages.context != GraphicsContext()) return;
+    std::vector<const ComingGlyph*> needed;
+    for (const ComingGlyph& glyph : glyphPages.coming)
+        if (glyph.isNeeded) needed.push_back(&glyph);
+    WorkTogether(needed.size(), [&](size_t i) { needed[i]->measuring.Finish(); });
+    std::erase_if(glyphPages.coming, [](const ComingGlyph& one) {
+        if (!one.measuring.IsDone()) return false;
+        const OutlinedGlyph& glyph = *one.glyph;
         glBindTexture(GL_TEXTURE_2D, glyph.page);
         glTexSubImage2D(GL_TEXTURE_2D, 0, glyph.x, glyph.y, glyph.width, glyph.height, GL_RED, GL_FLOAT,
                         glyph.distances.data());
-    }
-    ++textureChanges;
+        ++textureChanges;
+        one.stored->isComing = false;
+        return true;
+    });
 }
 
 }  // namespace engine

@@ -7,9 +7,10 @@
 namespace engine {
 
 struct StoredGlyph {
-    unsigned texture = 0;  // 0 when there is nothing to see, as for a blank
-    Rect shape;            // around the letter, from its place on the baseline, in letter sizes
-    Rect stored;           // where that lies in the texture, in parts of it
+    unsigned texture = 0;   // 0 when there is nothing to see, as for a blank
+    Rect shape;             // around the letter, from its place on the baseline, in letter sizes
+    Rect stored;            // where that lies in the texture, in parts of it
+    bool isComing = false;  // its distances aren't there yet
 };
 
 // How far from the outline distances are known, in letter sizes.

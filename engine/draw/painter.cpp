@@ -2,6 +2,7 @@
 
 #include "engine/base/scratch.h"
 #include "engine/draw/batches.h"
+#include "engine/draw/foresight.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/outlines.h"
 #include "engine/draw/picture_pages.h"
@@ -264,7 +265,7 @@ struct Painter::Works {
 
     void DrawSpritePart(const TextureRegion& picture, Rect area, Rect pixels, const SpriteLook& look) {
         if (area.width <= 0 || area.height <= 0) return;
-        StoredPicture stored = FindPicture(picture.texture, Shrink(pixels, area));
+        StoredPicture stored = FindPicture(picture.texture, pixels, Shrink(pixels, area));
         if (!stored.texture) return;
         Scratch<Vec2> points;
         points.resize(4);
@@ -290,6 +291,10 @@ void Painter::Begin(Texture& target, Rect view, Colour background) {
 }
 
 DrawnPicture Painter::End() { return works->batches.End(works->isOnScreen); }
+
+void Painter::BeginForesight() { foresight = {.isOn = true}; }
+
+bool Painter::EndForesight() { return !std::exchange(foresight, {}).isLacking; }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }
 Matrix Painter::Placement() const { return works->placedBy; }
@@ -406,7 +411,7 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
     if (look.fill == SpriteFill::Whole || look.amount >= 1) return works->DrawSpritePart(picture, part, source, look);
     if (!(look.amount > 0)) return;
 
-    StoredPicture stored = FindPicture(picture.texture, works->Shrink(source, part));
+    StoredPicture stored = FindPicture(picture.texture, source, works->Shrink(source, part));
     if (!stored.texture) return;
     source = stored.Part(source);
     Scratch<Vec2> points;
@@ -447,7 +452,7 @@ void Painter::DrawBentSprite(const TextureRegion& picture, Rect area, const Spri
                              const Function<Vec2(Vec2)>& bend) {
     if (picture.IsNone() || works->scale <= 0 || area.width <= 0 || area.height <= 0) return;
     auto [part, source] = WithoutMargins(picture, area, look.mirrored);
-    StoredPicture stored = FindPicture(picture.texture, works->Shrink(source, part));
+    StoredPicture stored = FindPicture(picture.texture, source, works->Shrink(source, part));
     if (stored.texture) works->DrawBent(stored.texture, part, stored.Part(source), look, bend);
 }
 

@@ -67,6 +67,11 @@ public:
     // Finish it.
     DrawnPicture End();
 
+    // What is drawn between these two isn't seen. Its pictures and letters are made ready meanwhile, without waiting for
+    // them; the end answers whether all are there.
+    void BeginForesight();
+    bool EndForesight();
+
     // How what follows is drawn, until the next Begin.
     void Place(const Matrix& placement);  // seen from the front
     Matrix Placement() const;

@@ -4,6 +4,7 @@
 
 #include "engine/base/threads.h"
 #include "engine/draw/display.h"
+#include "engine/draw/foresight.h"
 
 namespace engine {
 
@@ -14,7 +15,10 @@ constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one p
 constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
 constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 4;
 constexpr double SecondsUnseen = 30;
-constexpr float ShownAtHalf = 1.45f;  // from here on the card uses the first smaller copy
+constexpr float ShownAtHalf = 1.45f;   // from here on the card uses the first smaller copy
+constexpr float PackedAtHalf = 2;      // the same of a packed texture, whose parts stay as sharp as they were there
+constexpr float GrowthAhead = 1.4f;    // windows open from four fifths of their size, and beyond it for a moment
+constexpr size_t SentAhead = 4 << 20;  // bytes in one picture; a single one may be larger
 
 struct PicturePage {
     unsigned name = 0;
@@ -53,13 +57,22 @@ struct PicturePage {
     }
 };
 
+// The pixels of a file as the card wants them: those of cells, or of a texture of its own.
+struct DecodedPicture {
+    Bytes file;
+    int width, height;
+    PlaceOnPage place;
+    std::vector<uint8_t> pixels{};
+    bool isThere = false;
+    void Decode();
+};
+
 // What has a place, and no pixels there yet.
 struct ComingPicture {
     Texture::Body* body;
-    PlaceOnPage place;
-    Bytes file;
-    std::vector<uint8_t> cells{};
-    bool isThere = false;
+    std::shared_ptr<DecodedPicture> picture;
+    Errand decoding;
+    bool isNeeded = false;  // by what is drawn now
 };
 
 struct PicturesOnCard {
@@ -90,9 +103,13 @@ void Choose(PlaceOnPage& place) {
     for (place.page = 0; place.page < int(pages.size()); ++place.page)
         if (pages[size_t(place.page)].Find(place)) break;
     if (place.page == int(pages.size())) pages.emplace_back().Find(place);
-    PicturePage& page = pages[size_t(place.page)];
+    pages[size_t(place.page)].Mark(place, true);
+}
+
+unsigned PageOnCard(const PlaceOnPage& place) {
+    PicturePage& page = OnCard().pages[size_t(place.page)];
     if (!page.name) MakeTexture(page);
-    page.Mark(place, true);
+    return page.name;
 }
 
 // Each pixel of the copy is the average of four. Two parts of a pixel are added up at a time.
@@ -140,7 +157,7 @@ std::vector<uint8_t> CellsOf(const PlaceOnPage& place, const Function<void(uint8
 }
 
 void PutInCells(const PlaceOnPage& place, const std::vector<uint8_t>& cells) {
-    glBindTexture(GL_TEXTURE_2D, OnCard().pages[size_t(place.page)].name);
+    glBindTexture(GL_TEXTURE_2D, PageOnCard(place));
     ++textureChanges;
     const uint8_t* pixels = cells.data();
     for (int level = 0; level < Levels; ++level) {
@@ -152,12 +169,23 @@ void PutInCells(const PlaceOnPage& place, const std::vector<uint8_t>& cells) {
 }
 
 // On any core.
-void Decode(ComingPicture& coming) {
-    const Texture::Body& body = *coming.body;
-    coming.cells = CellsOf(coming.place, [&](uint8_t* rows, size_t stride) {
-        coming.isThere = DecodeForCard(coming.file, body.width, body.height, rows, stride);
-    });
-    if (!coming.isThere) std::ranges::fill(coming.cells, 0);
+void DecodedPicture::Decode() {
+    auto write = [&](uint8_t* rows, size_t stride) { isThere = DecodeForCard(file, width, height, rows, stride); };
+    if (place.page >= 0) {
+        pixels = CellsOf(place, write);
+    } else {
+        pixels.resize(size_t(width) * size_t(height) * 4);
+        write(pixels.data(), size_t(width) * 4);
+    }
+    if (!isThere) std::ranges::fill(pixels, 0);
+    file = {};
+}
+
+void PutInTexture(Texture::Body* body, const std::vector<uint8_t>& pixels) {
+    glBindTexture(GL_TEXTURE_2D, RoomOnCard(body));
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    body->small = false;
+    ++textureChanges;
 }
 
 int FreeCells() {
@@ -182,52 +210,133 @@ void Free(const PlaceOnPage& place) {
     page.name = 0;
 }
 
-bool FitsOnPage(const Texture::Body& body) {
+bool FitsOnPage(const Texture::Body& body, int pixelsInOne) {
     return body.isStored && body.format == TextureFormat::Full && body.sampling == TextureSampling() &&
-           std::max(body.width, body.height) + 2 * Gap <= PageSide;
+           std::max(body.width, body.height) / pixelsInOne + 2 * Gap <= PageSide;
+}
+
+// The present picture may still show what lies there.
+void Leave(const PlaceOnPage& place) {
+    if (place.page >= 0 && OnCard().context == GraphicsContext()) OnCard().left.push_back(place);
+}
+
+void TakePlace(Texture::Body* body, const PlaceOnPage& place) {
+    if (place.page >= 0 && body->place != place) Leave(std::exchange(body->place, place));
+}
+
+void ForgetComing(const Texture::Body* body, bool alsoNeeded = true) {
+    std::erase_if(OnCard().coming, [&](const ComingPicture& one) {
+        if (one.body != body || (one.isNeeded && !alsoNeeded)) return false;
+        if (one.picture->place != body->place) Leave(one.picture->place);
+        return true;
+    });
+}
+
+// Has the file of a picture decoded for a place of that size, or a texture of its own. Answers whether the picture will
+// be there when the present one is drawn: foresight doesn't wait for it.
+bool Expect(Texture::Body* body, PlaceOnPage place) {
+    std::vector<ComingPicture>& coming = OnCard().coming;
+    auto one = std::ranges::find_if(coming, [&](const ComingPicture& known) {
+        const PlaceOnPage& its = known.picture->place;
+        return known.body == body && (its.across > 0) == (place.across > 0) && its.pixelsInOne <= place.pixelsInOne;
+    });
+    if (one == coming.end()) {
+        ForgetComing(body, false);
+        if (place.across > 0) Choose(place);
+        auto picture = std::make_shared<DecodedPicture>(body->readFile(), body->width, body->height, place);
+        one = coming.insert(coming.end(), {body, picture, Errand([picture] { picture->Decode(); })});
+        if (foresight.isOn) one->decoding.Begin();
+    }
+    foresight.isLacking |= foresight.isOn;
+    if (foresight.isOn) return false;
+    one->isNeeded = true;
+    TakePlace(body, one->picture->place);
+    return true;
+}
+
+StoredPicture FindAlone(Texture::Body* body, bool withSmall) {
+    unsigned name = 0;
+    if (body->readFile && !withSmall && (!body->name || body->context != GraphicsContext())) {
+        NoteSeen(body);
+        if (Expect(body, {})) name = RoomOnCard(body);
+    } else {
+        name = TextureOnCard(body, withSmall);
+    }
+    return {name, {}, {1.0f / float(body->width), 1.0f / float(body->height)}};
+}
+
+bool PutOnPage(Texture::Body* body, PlaceOnPage place) {
+    if (!FetchForCard(body)) return false;
+    Choose(place);
+    TakePlace(body, place);
+    PutInCells(place, CellsOf(place, [&](uint8_t* rows, size_t stride) {
+                   for (size_t y = 0, row = size_t(body->width) * 4; y < size_t(body->height); ++y)
+                       std::copy_n(&body->pixels[y * row], row, rows + y * stride);
+               }));
+    std::vector<uint8_t>().swap(body->pixels);
+    return true;
+}
+
+// A packed texture needn't be put together for a picture that has a place of its own.
+const PackedPart* FindPart(const Texture::Body& body, Rect pixels) {
+    Vec2 middle = pixels.Centre(), half{std::fabs(pixels.width) / 2, std::fabs(pixels.height) / 2};
+    for (const PackedPart& part : body.parts) {
+        Vec2 away = middle - part.place.Centre(), room = part.place.Size() / 2 - half + Vec2{0.01f, 0.01f};
+        if (std::fabs(away.x) <= room.x && std::fabs(away.y) <= room.y) return &part;
+    }
+    return nullptr;
+}
+
+StoredPicture FindInPart(const PackedPart& part, float shrink) {
+    Vec2 whole = part.picture.Size(), growth{whole.x / part.place.width, whole.y / part.place.height};
+    shrink *= growth.x * ShownAtHalf / PackedAtHalf;
+    StoredPicture stored = FindPicture(part.picture, {0, 0, whole.x, whole.y}, shrink);
+    Vec2 pixel = stored.pixel * growth;
+    return {stored.texture, stored.origin - Vec2{part.place.x, part.place.y} * pixel, pixel};
 }
 
 }  // namespace
 
-StoredPicture FindPicture(const Texture& texture, float shrink) {
+Foresight foresight;
+
+StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink) {
     Texture::Body* body = texture.Inside();
     if (!body || body->released || !GraphicsContext()) return {};
-    if (!FitsOnPage(*body))
-        return {TextureOnCard(body, shrink == 0 || shrink >= ShownAtHalf),
-                {},
-                {1.0f / float(body->width), 1.0f / float(body->height)}};
-    int pixelsInOne = shrink >= ShownAtHalf || Display::HalvesSprites() ? 2 : 1;
+    if (const PackedPart* part = FindPart(*body, pixels)) return FindInPart(*part, shrink);
+    if (foresight.isOn) shrink /= GrowthAhead;
+    bool isSmall = shrink >= ShownAtHalf;
+    int pixelsInOne = isSmall || Display::HalvesSprites() ? 2 : 1;
+    if (!FitsOnPage(*body, pixelsInOne)) return FindAlone(body, shrink == 0 || isSmall);
     NoteSeen(body);
     PlaceOnPage& place = body->place;
-    if (place.page >= 0 && place.pixelsInOne > pixelsInOne) OnCard().left.push_back(std::exchange(place, {}));
-    if (place.page < 0) {
-        if (!body->readFile && !FetchForCard(body)) return {};
-        place.pixelsInOne = pixelsInOne;
-        place.across = CellsFor(body->width / place.pixelsInOne);
-        place.high = CellsFor(body->height / place.pixelsInOne);
-        Choose(place);
-        if (body->readFile)
-            OnCard().coming.push_back({body, place, body->readFile()});
-        else
-            PutInCells(place, CellsOf(place, [&](uint8_t* rows, size_t stride) {
-                           for (size_t y = 0, row = size_t(body->width) * 4; y < size_t(body->height); ++y)
-                               std::copy_n(&body->pixels[y * row], row, rows + y * stride);
-                       }));
-        std::vector<uint8_t>().swap(body->pixels);
+    if (place.page < 0 || place.pixelsInOne > pixelsInOne) {
+        PlaceOnPage wanted{.across = CellsFor(body->width / pixelsInOne),
+                           .high = CellsFor(body->height / pixelsInOne),
+                           .pixelsInOne = pixelsInOne};
+        if (body->readFile ? !Expect(body, wanted) : !PutOnPage(body, wanted)) return {};
     }
     float pixel = 1.0f / float(PageSide * place.pixelsInOne);
     Vec2 origin{float(place.x * CellSide + Gap), float(place.y * CellSide + Gap)};
-    return {OnCard().pages[size_t(place.page)].name, origin / PageSide, {pixel, pixel}};
+    return {PageOnCard(place), origin / PageSide, {pixel, pixel}};
 }
 
 void FillPages() {
-    std::vector<ComingPicture> coming = std::exchange(OnCard().coming, {});
+    std::vector<ComingPicture>& coming = OnCard().coming;
     if (coming.empty()) return KeepRoom();
-    WorkTogether(coming.size(), [&](size_t i) { Decode(coming[i]); });
-    for (ComingPicture& picture : coming) {
-        PutInCells(picture.place, picture.cells);
-        picture.body->released = !picture.isThere;
-    }
+    std::vector<const ComingPicture*> needed;
+    for (const ComingPicture& picture : coming)
+        if (picture.isNeeded) needed.push_back(&picture);
+    WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
+    size_t sent = 0;
+    std::erase_if(coming, [&](const ComingPicture& one) {
+        if (!one.isNeeded && (sent >= SentAhead || !one.decoding.IsDone())) return false;
+        const DecodedPicture& picture = *one.picture;
+        picture.place.page >= 0 ? PutInCells(picture.place, picture.pixels) : PutInTexture(one.body, picture.pixels);
+        if (!one.isNeeded) TakePlace(one.body, picture.place);
+        one.body->released = !picture.isThere;
+        sent += picture.pixels.size();
+        return true;
+    });
 }
 
 void NoteSeen(Texture::Body* body) {
@@ -244,11 +353,9 @@ void NoteSeen(Texture::Body* body) {
 
 void GiveBack(Texture::Body* body) {
     if (std::exchange(body->lastSeen, NeverSeen) == NeverSeen) return;
-    PicturesOnCard& known = OnCard();
-    std::erase(known.seen, body);
-    std::erase_if(known.coming, [&](const ComingPicture& picture) { return picture.body == body; });
-    PlaceOnPage place = std::exchange(body->place, {});
-    if (place.page >= 0 && known.context == GraphicsContext()) known.left.push_back(place);
+    std::erase(OnCard().seen, body);
+    ForgetComing(body);
+    Leave(std::exchange(body->place, {}));
 }
 
 void GiveUnseenPicturesBack(double now, bool isCovered) {

@@ -16,10 +16,10 @@ struct StoredPicture {
     }
 };
 
-// Any texture can be asked for; those that nobody can read again have one of their own. `shrink` tells how many of its
-// pixels come to lie side by side on one of the target, or 0 if that isn't known: where the card would use a smaller copy
+// For these pixels of any texture; one that nobody can read again has a place of its own. `shrink` tells how many of them
+// come to lie side by side on one of the target, or 0 if that isn't known: where the card would use a smaller copy
 // anyway, no more of the picture is kept.
-StoredPicture FindPicture(const Texture& texture, float shrink = 0);
+StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink = 0);
 
 // Brings what FindPicture has promised: to be called before anything is drawn with it.
 void FillPages();

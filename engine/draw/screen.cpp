@@ -89,7 +89,8 @@ Screen Screen::Window(const Text& title, int width, int height) {
 Screen::Screen(Screen&& other) noexcept
     : window(std::exchange(other.window, nullptr)),
       context(std::exchange(other.context, nullptr)),
-      picture(std::move(other.picture)) {}
+      picture(std::move(other.picture)),
+      hasShown(other.hasShown) {}
 
 Screen::~Screen() {
     if (!window) return;
@@ -127,6 +128,7 @@ float Screen::Density() const {
 }
 
 void Screen::Show() {
+    hasShown = true;
     if (window) return SDL_GL_SwapWindow(window);
     glFlush();
 }

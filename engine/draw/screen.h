@@ -24,6 +24,7 @@ public:
 
     // Show what was drawn; waits for the display if that was asked for.
     void Show();
+    bool IsBlank() const { return !hasShown; }  // until the first time
     void WaitForDisplay(bool wait);
 
     // What was drawn last, rows from the bottom.
@@ -39,6 +40,7 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     Texture picture;
+    bool hasShown = false;
 };
 
 }  // namespace engine

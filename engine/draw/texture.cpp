@@ -80,6 +80,7 @@ void KeepPixels(Texture::Body* body) {
     DropFromCard(body);
     body->isStored = false;
     body->fetch = nullptr;
+    body->parts.clear();
 }
 
 bool DecodeWebP(TextView file, int width, int height, uint8_t* rows, size_t stride) {
@@ -197,22 +198,28 @@ bool DecodeForCard(TextView file, int width, int height, uint8_t* rows, size_t s
     return true;
 }
 
-// Without its smaller copies, which would be made in vain before the next change.
-static unsigned PutOnCard(Texture::Body* body) {
-    if (!body || body->released || !currentContext) return 0;
+unsigned RoomOnCard(Texture::Body* body) {
     if (body->name && body->context == currentContext) return body->name;
-    if (!FetchForCard(body)) return 0;
     body->context = currentContext;
     body->canvas = 0;
     glGenTextures(1, &body->name);
     glBindTexture(GL_TEXTURE_2D, body->name);
     glTexStorage2D(GL_TEXTURE_2D, body->hasSmall ? std::bit_width(unsigned(std::max(body->width, body->height))) : 1,
                    body->format == TextureFormat::Half ? GL_RGBA4 : GL_RGBA8, body->width, body->height);
+    ApplySampling(body->sampling);
+    return body->name;
+}
+
+// Without its smaller copies, which would be made in vain before the next change.
+static unsigned PutOnCard(Texture::Body* body) {
+    if (!body || body->released || !currentContext) return 0;
+    if (body->name && body->context == currentContext) return body->name;
+    if (!FetchForCard(body)) return 0;
+    RoomOnCard(body);
     if (!body->pixels.empty())
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE,
                         body->pixels.data());
     std::vector<uint8_t>().swap(body->pixels);
-    ApplySampling(body->sampling);
     body->small = false;
     ++textureChanges;
     return body->name;
@@ -403,6 +410,7 @@ void Texture::Release() {
     DropFromCard(body);
     std::vector<uint8_t>().swap(body->pixels);
     body->fetch = nullptr;
+    body->parts.clear();
     body->released = true;
 }
 

@@ -11,8 +11,15 @@ namespace engine {
 struct PlaceOnPage {
     int page = -1, x = 0, y = 0, across = 0, high = 0;
     int pixelsInOne = 1;  // of the picture, along each side: 1 or 2
+    friend bool operator==(const PlaceOnPage&, const PlaceOnPage&) = default;
 };
 constexpr double NeverSeen = -INFINITY, JustSeen = INFINITY;
+
+// What a packed texture was put together from, and where it lies there.
+struct PackedPart {
+    Texture picture;
+    Rect place;
+};
 
 struct Texture::Body {
     int owners = 1;
@@ -29,6 +36,7 @@ struct Texture::Body {
     Function<Texture()> fetch;           // gives the pixels when they are first needed
     bool isStored = false;               // and again whenever they are
     Function<engine::Bytes()> readFile;  // of a stored one that lies in a file of its own
+    std::vector<PackedPart> parts;       // of one whose parts can all be read again
     PlaceOnPage place;
     double lastSeen = NeverSeen;  // of a stored one: the time, or since the last picture of the screen
 };
@@ -36,6 +44,8 @@ struct Texture::Body {
 // The texture on the graphics card, put there if need be; 0 when it is none. Its smaller copies take long to make, and
 // whoever draws it at its own size needs none.
 unsigned TextureOnCard(Texture::Body* body, bool withSmall = true);
+// Its place on the card, without pixels if it wasn't there.
+unsigned RoomOnCard(Texture::Body* body);
 // Draw into the texture from now on. Its smaller copies are made anew when it is next drawn.
 bool DrawInto(Texture::Body* body);
 

@@ -107,6 +107,11 @@ PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int l
     bool areStored =
         std::ranges::all_of(textures, [](const Texture& one) { return one.IsNone() || one.Inside()->isStored; });
     packed.texture = ComposeTexture(width, height, format, compose, areStored);
+    for (size_t i = 0; areStored && i < textures.size(); ++i)
+        if (!textures[i].IsNone())
+            packed.texture.Inside()->parts.push_back(
+                {textures[i],
+                 {float(places[i].x), float(places[i].y), float(places[i].width), float(places[i].height)}});
     return packed;
 }
 

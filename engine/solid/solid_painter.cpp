@@ -188,7 +188,7 @@ void SolidPainter::Add(SolidProgram program, const SolidShape& shape, unsigned t
 void SolidPainter::AddShape(const SolidShape& shape, const Matrix& place, Colour colour, Colour paint,
                             const TextureRegion* sign, float signSize) {
     SolidCopy copy{place, colour, {paint.r, paint.g, paint.b}};
-    StoredPicture stored = sign ? FindPicture(sign->texture) : StoredPicture();
+    StoredPicture stored = sign ? FindPicture(sign->texture, sign->pixels) : StoredPicture();
     if (stored.texture) {
         copy.picture = AsVector(stored.Part(sign->pixels));
         copy.area = AsVector(AroundMiddle(*sign, signSize * place.right.Length()));
@@ -206,7 +206,7 @@ void SolidPainter::AddShadow(const Matrix& place, Vec2 size, float radius, float
 }
 
 void SolidPainter::AddSprite(const TextureRegion& picture, const Matrix& place, float width, Colour colour) {
-    StoredPicture stored = FindPicture(picture.texture);
+    StoredPicture stored = FindPicture(picture.texture, picture.pixels);
     Add(SolidProgram::Sprite, square, stored.texture,
         {SquareOver(AroundMiddle(picture, width), place), colour, {}, AsVector(stored.Part(picture.pixels))});
 }

@@ -23,7 +23,10 @@ void Canvas::Fields(FieldList& f) {
 
 void Canvas::Created() { FitToScreen(); }
 
-void Canvas::Enabled() { Canvases::Current().Add(this); }
+void Canvas::Enabled() {
+    isWhole = false;
+    Canvases::Current().Add(this);
+}
 
 void Canvas::Disabled() { Canvases::Current().Remove(this); }
 

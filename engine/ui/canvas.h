@@ -38,6 +38,8 @@ public:
 
     Shown<bool> takesTouches{false};  // what lies on this very canvas; each one needs it for itself
 
+    bool isWhole = false;  // since it was enabled, all that it shows has been ready to be drawn
+
     void Fields(FieldList& f) override;
     void Created() override;
     void Enabled() override;

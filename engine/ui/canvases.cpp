@@ -72,6 +72,7 @@ CanvasSheet* Canvases::Begin(Canvas* canvas, Canvas* outermost) {
     sheet->treeOrder = used++;
     sheet->canvas = canvas;
     sheet->outermost = outermost;
+    sheet->isAwaited = false;
     sheet->rank = {SortingLayers().Index(*canvas->sortingLayer), canvas->order};
     sheet->items.clear();
     sheet->touchables.clear();

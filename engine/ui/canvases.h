@@ -34,6 +34,7 @@ struct CanvasSheet {
     ptrdiff_t camera = 0;  // the place of the one that shows it among all
     DrawingRank rank;
     size_t treeOrder = 0;
+    bool isAwaited = false;            // not drawn before all its pictures are there
     std::vector<CanvasItem> items;     // in drawing order
     std::vector<Graphic*> touchables;  // likewise, those that a touch can reach
 };

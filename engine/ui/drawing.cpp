@@ -92,6 +92,7 @@ void Drawing::DrawScreen() {
     Vec2 size = Display::Current().Size();
     painter->Begin(*screen, {0, 0, size.x, size.y}, cameras.empty() ? Colour{0, 0, 0, 1} : *cameras[0]->background);
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
+    AwaitPictures(sheets);
     cover = FindCover(cameras, sheets);
     bool isCovered = cover != nullptr;
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
@@ -111,13 +112,30 @@ void Drawing::DrawScreen() {
     screen->Show();
 }
 
+// What opens is seen once all its pictures are there: it comes whole, and nothing else waits for it.
+void Drawing::AwaitPictures(const std::vector<CanvasSheet*>& sheets) {
+    cover = nullptr;
+    bool areReady = true;
+    for (const CanvasSheet* sheet : sheets) {
+        if (sheet->canvas->isWhole || screen->IsBlank()) continue;
+        painter->BeginForesight();
+        DrawSheet(*sheet, sheet->outermost->ShownBy().Get(), 0);  // also what will only fade in
+        areReady &= painter->EndForesight();
+    }
+    for (CanvasSheet* sheet : sheets) {
+        sheet->canvas->isWhole |= areReady;
+        sheet->isAwaited = !sheet->canvas->isWhole;
+    }
+    if (!areReady) PictureChanged();
+}
+
 bool Drawing::IsCalm() const { return Engine::Current().clock.unscaledTime > livelyUntil; }
 
 // The last thing that hides all that is drawn before it. Most that fill the screen are plain surfaces.
 const Graphic* Drawing::FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets) {
     auto findOn = [&](const Camera* camera) -> const Graphic* {
         for (const CanvasSheet* sheet : std::views::reverse(sheets)) {
-            if (!IsSeenBy(*sheet, camera)) continue;
+            if (!IsSeenBy(*sheet, camera) || sheet->isAwaited) continue;
             for (const CanvasItem& item : std::views::reverse(sheet->items))
                 if (CoversScreen(item, camera)) return item.graphic;
         }
@@ -201,10 +219,10 @@ void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& 
         DrawRenderer(*next++->renderer, *camera);
     };
     for (const CanvasSheet* sheet : sheets) {
-        if (!IsSeenBy(*sheet, camera)) continue;
+        if (!IsSeenBy(*sheet, camera) || sheet->isAwaited) continue;
         while (next != renderers.end() && next->rank <= sheet->rank) drawNextRenderer();
         drawSolidsUnder(sheet->rank);
-        DrawSheet(*sheet, camera);
+        DrawSheet(*sheet, camera, LeastAlpha);
     }
     while (next != renderers.end()) drawNextRenderer();
     drawSolidsUnder(SolidsRank);
@@ -223,11 +241,11 @@ void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {
     painter->CloseEffect();
 }
 
-void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera) {
+void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera, float leastAlpha) {
     for (const CanvasItem& item : sheet.items) {
         if (cover && item.graphic != cover) continue;
         cover = nullptr;
-        if (item.alpha < LeastAlpha) continue;
+        if (item.alpha < leastAlpha) continue;
         const Node& node = *item.graphic->node;
         UseMask(item.mask, camera);
         Matrix place = item.graphic->control ? item.graphic->control->Posed(node.ToWorld()) : node.ToWorld();

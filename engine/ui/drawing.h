@@ -49,12 +49,13 @@ private:
     };
     void HandOverPictures();
     void DrawScreen();
+    void AwaitPictures(const std::vector<CanvasSheet*>& sheets);
     const Graphic* FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     bool CoversScreen(const CanvasItem& item, const Camera* camera);
     bool BeginOn(const RenderTarget& target, Colour background);
     void DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets);
     void DrawRenderer(Renderer& renderer, const Camera& camera);
-    void DrawSheet(const CanvasSheet& sheet, const Camera* camera);
+    void DrawSheet(const CanvasSheet& sheet, const Camera* camera, float leastAlpha);
     void PlaceOn(Matrix place, const Camera* camera);
     void UseMask(int mask, const Camera* camera);
 

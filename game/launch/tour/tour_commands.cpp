@@ -39,7 +39,7 @@ void TimeTour(const DriverSetup& setup, const List<TourStop>& stops) {
         Driver driver(setup);
         return TourWalk(driver, stop, &screen).TimeOpening();
     };
-    time(stops[0]);  // the first also waits for what a running game has long had
+    time(StopCalled("Home"));  // what is opened first waits for nothing that a running game has long had
     for (const TourStop& stop : stops) {
         std::printf("%-40s %6.1f ms\n", stop.name, time(stop));
         std::fflush(stdout);
