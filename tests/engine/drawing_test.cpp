@@ -2,8 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
+#include "engine/draw/screen.h"
+#include "engine/draw/texture_page.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
+#include "engine/ui/image.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/surface.h"
 #include "tests/support/small_screen.h"
@@ -87,6 +92,35 @@ TEST_F(DrawingTest, TheCameraDecidesWhereThingsAreSeen) {
     camera->SetEnabled(false);
     game.Tick();
     EXPECT_EQ(At(30, 20), "000");
+}
+
+TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
+    std::vector<uint8_t> red;
+    for (int i = 0; i < 600 * 600; ++i) red.insert(red.end(), {255, 0, 0, 255});
+    auto open = [&, file = Texture(600, 600, red.data()).Png()](Colour colour) {
+        Ref<Node> window = game.AddCanvas("window", {60, 40});
+        AddFill(window, colour, {0, 0, 30, 40});
+        Ref<Node> picture = AddFill(window, colour, {30, 0, 30, 40});
+        picture->Add<Image>()->sprite = MakeSprite(StoredInFile(600, 600, [=] { return file; }));
+    };
+    auto seen = [&] { return At(10, 20) + At(45, 20); };
+    AddFill(canvas, Blue, {0, 0, 60, 40});
+    game.Tick();
+    open(Green);
+    game.Tick();
+    EXPECT_EQ(seen(), "009009") << "the game goes on below";
+    for (int i = 0; i < 5000 && seen() == "009009"; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.Tick();
+    }
+    EXPECT_EQ(seen(), "090900");
+
+    open({1, 1, 1, 1});
+    Screen photo = Screen::Picture(60, 40);
+    Drawing::Current().ShowOn(&photo);
+    game.Tick();
+    EXPECT_EQ(photo.Pixels()[(20 * 60 + 10) * 4 + 2], 255) << "a first picture has nothing else to show";
+    Drawing::Current().ShowOn(screen.get());
 }
 
 TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {

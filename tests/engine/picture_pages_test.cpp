@@ -7,6 +7,7 @@
 #include "engine/draw/display.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/texture_packer.h"
 
 using namespace engine;
 
@@ -124,6 +125,33 @@ TEST_F(PicturePages, OneLargerThanAPageIsGivenBackToo) {
     EXPECT_EQ(wide[0].Inside()->name, 0u);
     Draw(wide, 32);
     EXPECT_EQ(NumberAt(100, 10), 7);
+}
+
+TEST_F(PicturePages, APackedTextureIsDrawnFromItsPartsUntilItChanges) {
+    PackedTextures packed = PackTextures({Picture(1, 40, 30), Picture(2, 20, 50)}, 2, 64);
+    auto draw = [&] {
+        painter->Begin(*screen, {0, 0, Side, Side});
+        for (int i = 0; i < 2; ++i) {
+            Rect part = packed.places[size_t(i)];
+            Vec2 whole = packed.texture.Size();
+            Rect pixels{part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
+            painter->DrawSprite({packed.texture, pixels}, {60.0f * float(i), 0, 40, 40});
+        }
+        painter->End();
+    };
+    draw();
+    for (Vec2 corner : {Vec2(1, 1), Vec2(38, 38)}) {
+        EXPECT_EQ(NumberAt(corner.x, corner.y), 1);
+        EXPECT_EQ(NumberAt(60 + corner.x, corner.y), 2);
+    }
+    EXPECT_EQ(packed.texture.Inside()->place.page, -1);
+
+    std::vector<uint8_t> other;
+    for (int i = 0; i < packed.texture.Width() * packed.texture.Height(); ++i)
+        other.insert(other.end(), {9, 100, 0, 255});
+    packed.texture.Write(0, 0, packed.texture.Width(), packed.texture.Height(), other.data());
+    draw();
+    EXPECT_EQ(NumberAt(20, 20), 9);
 }
 
 TEST_F(PicturePages, AChangedPictureStaysAsItIs) {

@@ -77,6 +77,21 @@ TEST(Threads, WorkReportsInTheMainThreadEvenWhenItFails) {
     EXPECT_EQ(done, 20);
 }
 
+TEST(Errand, IsDoneOnceByWhoeverComesFirst) {
+    std::atomic<int> done = 0;
+    Errand alone([&] { ++done; });
+    alone.Begin();
+    EXPECT_FALSE(alone.IsDone()) << "there are no workers";
+    alone.Finish();
+    EXPECT_EQ(done, 1);
+
+    Threads threads;
+    std::vector<Errand> errands;
+    for (int i = 0; i < 50; ++i) errands.emplace_back([&] { ++done; }).Begin();
+    for (const Errand& errand : errands) errand.Finish();
+    EXPECT_EQ(done, 51);
+}
+
 TEST(OneShot, AnAnswerThatCameDuringAStallIsHeardBeforeItsTimeOut) {
     Threads threads;
     OneShot timeOut(1000, [] { ADD_FAILURE() << "timed out"; });
