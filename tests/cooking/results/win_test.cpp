@@ -40,6 +40,7 @@ TEST(AWin, IsSavedWhenItsWindowOpensAndLeadsPastTheBoxHome) {
     EXPECT_EQ(std::tuple(Coins(), KeyModel::PlayerKeys(), UserDataMoudule::GetRes(Key)),
               std::tuple(coins + earned, 1, 1));
     EXPECT_EQ(game.Says<Win>("LevelWinUI/Rewards/Coins/AmountText"), ToText(earned));
+    EXPECT_EQ(game.Says<Win>("LevelWinUI/Paper/Figures/Takings/AmountText"), ToText(game.Result().CurrentScore));
     EXPECT_FALSE(game.Shows<Win>(game.WinVideo));
     EXPECT_THAT(Reported("FteFinished11"), SizeIs(1));
 

@@ -57,6 +57,10 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
         EXPECT_EQ(shown, level.shown) << level.levelId;
         EXPECT_EQ(game.Says<LevelTargetController>("Root/TargetGroup/Target1/Text"),
                   ToText(rows.CopyConfig.LevelPassValue));
+        game.Run(0.1f);
+        Ref<Node> root = UIManager::GetOpenedWindow<LevelTargetController>()->node->Find("Root");
+        float between = root->Find("Guest")->LocalPosition().x - root->Find("Cook")->LocalPosition().x;
+        EXPECT_GT(between, root->Find("TargetGroup")->Width()) << "the hosts stand behind cards of " << level.levelId;
         UIManager::CloseWindow<LevelTargetController>();
     }
 }

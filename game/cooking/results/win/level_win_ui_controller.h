@@ -45,6 +45,7 @@ struct LevelWinView : View {
     Bound<Node> paper{root, "Paper"};
     Bound<LocalizeTextMeshUi> level{paper, "LevelText"};
     Bound<LocalizeTextMeshUi> bestCombo{paper, "Figures/BestCombo/AmountText"};
+    Bound<LocalizeTextMeshUi> takings{paper, "Figures/Takings/AmountText"};
     Bound<LocalizeTextMeshUi> guests{paper, "Figures/Guests/AmountText"};
 
     Bound<Node> rewards{root, "Rewards"};

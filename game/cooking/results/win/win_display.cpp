@@ -27,6 +27,11 @@ void LevelWinUIController::ShowLevel() {
     view.bestCombo->node->Parent()->SetActive(level.ComboMgr->MaxComboRecord > 0);
     view.bestCombo->SetText(Utils::TimesText(level.ComboMgr->MaxComboRecord));
     view.guests->SetText(ToText(level.LevelResult.ServeCustomerCount));
+    // What filled the bar, of which the coins are a part.
+    bool hasTakings = level.CopyConfig.LevelPassType == LevelPassType::Coin && !isChallenge;
+    view.takings->SetText(Utils::FormatNumber(level.LevelResult.CurrentScore));
+    view.takings->node->Parent()->SetActive(hasTakings);
+    view.guests->node->Parent()->SetActive(!hasTakings);
 }
 
 template <class Bar>
