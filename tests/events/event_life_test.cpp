@@ -112,6 +112,7 @@ TEST(AnEvent, IsWhatIsLeftForWhoeverHasFinishedTheTown) {
     game.Run(0.5f);
     game.Use("Goals/Events/Play");
     EXPECT_TRUE(OpenedWindow<level_rush::LevelRushController>());
+    EXPECT_FALSE(game.Seen("Goals/Events/Play"));
 }
 
 TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {

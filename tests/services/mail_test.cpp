@@ -9,6 +9,7 @@
 #include "game/services/mail/update_notice_controller.h"
 #include "game/services/new_event_model.h"
 #include "game/services/server_texts.h"
+#include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/services/online.h"
 
 namespace services {
@@ -241,6 +242,7 @@ TEST(Announcements, AnUpdatesPresentComesOnce) {
     hearOfIt();
     EXPECT_TRUE(game.Says("Faster ovens"));
     game.Press(Windows + "UpdateNotice(Clone)/Root/ButtonGroup/ReceiveButton");
+    EXPECT_TRUE(IsUp<CommonGetRewardController>());
 
     game.Restart();
     hearOfIt();

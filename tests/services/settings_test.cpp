@@ -42,6 +42,7 @@ TEST(TheSettings, AnotherLanguageBuildsTheHomeAnewAndLasts) {
     choose("en");
     EXPECT_TRUE(before);
     choose("de");
+    EXPECT_FALSE(before);
     EXPECT_EQ(game.errors, std::vector<Text>());
     ASSERT_TRUE(game.TakesTaps());
     game.OpenSettings();
