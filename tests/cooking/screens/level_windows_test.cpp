@@ -59,8 +59,10 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
                   ToText(rows.CopyConfig.LevelPassValue));
         game.Run(0.1f);
         Ref<Node> root = UIManager::GetOpenedWindow<LevelTargetController>()->node->Find("Root");
-        float between = root->Find("Guest")->LocalPosition().x - root->Find("Cook")->LocalPosition().x;
-        EXPECT_GT(between, root->Find("TargetGroup")->Width()) << "the hosts stand behind cards of " << level.levelId;
+        Ref<Node> cards = root->Find("TargetGroup"), goal = cards->Find("Target1");
+        float firstCard = cards->LocalPosition().x + goal->LocalPosition().x - goal->Width() / 2;
+        EXPECT_LT(root->Find("Cook")->LocalPosition().x, firstCard)
+            << "she stands behind the cards of " << level.levelId;
         UIManager::CloseWindow<LevelTargetController>();
     }
 }
