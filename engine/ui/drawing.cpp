@@ -22,8 +22,9 @@ namespace engine {
 // What is fainter can't be told from the background.
 constexpr float LeastAlpha = 1.0f / 512;
 
-constexpr double CalmSpeed = 0.4;  // screen heights a second; so slowly a phone's screen is crossed in five seconds
-constexpr double LivelySeconds = 0.5;
+constexpr double CalmSpeed = 0.3;  // screen heights a second; so slowly a phone's screen is crossed in six seconds
+constexpr double LivelySeconds = 0.25;
+constexpr int QuickPictures = 4;  // in a row; in fewer things only come, go, turn round or wave
 
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
@@ -106,9 +107,8 @@ void Drawing::DrawScreen() {
     last = latest;
     ++pictures;
     double now = Engine::Current().clock.unscaledTime, passed = now - std::exchange(lastShownAt, now);
-    // What is quick in one picture only has come, gone or turned round.
-    bool isQuick = last.moved > CalmSpeed * size.y * passed;
-    if (std::exchange(wasQuick, isQuick) && isQuick) livelyUntil = now + LivelySeconds;
+    quickPictures = last.moved > CalmSpeed * size.y * passed ? quickPictures + 1 : 0;
+    if (quickPictures >= QuickPictures) livelyUntil = now + LivelySeconds;
     screen->Show();
 }
 

@@ -67,7 +67,7 @@ private:
     int64_t pictures = 0;
     DrawnPicture last;
     double livelyUntil = 0, lastShownAt = 0;  // in unscaled seconds
-    bool wasQuick = false;                    // the last picture beside the one before
+    int quickPictures = 0;                    // up to now
     const Graphic* cover = nullptr;           // nothing is drawn before it
 };
 
