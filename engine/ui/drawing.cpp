@@ -24,7 +24,7 @@ constexpr float LeastAlpha = 1.0f / 512;
 
 constexpr double CalmSpeed = 0.3;  // screen heights a second; so slowly a phone's screen is crossed in six seconds
 constexpr double LivelySeconds = 0.25;
-constexpr int QuickPictures = 4;  // in a row; in fewer things only come, go, turn round or wave
+constexpr int QuickPictures = 6;  // in a row; in fewer things only come, go, turn round or wave
 
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
