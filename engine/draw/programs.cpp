@@ -250,6 +250,18 @@ void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, 
     }
 }
 
+// The card may have a program of its own for them, which it builds for the first texture that wants any.
+static void PrepareSmallCopies() {
+    static int context = 0;
+    if (std::exchange(context, GraphicsContext()) == GraphicsContext()) return;
+    unsigned texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, 7, 5);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glDeleteTextures(1, &texture);
+}
+
 void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKinds]) {
     for (int which = 0; which < UsualEffects * 2 * ProgramKinds; ++which) {
         auto [kind, form] = std::pair(ProgramKind(which % ProgramKinds), which / ProgramKinds);
@@ -268,6 +280,7 @@ void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKin
         glDeleteBuffers(1, &buffer);
         return;
     }
+    PrepareSmallCopies();
 }
 
 }  // namespace engine

@@ -145,6 +145,13 @@ Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth
     return page;
 }
 
+Texture MakeCanvasPage(int width, int height) {
+    Texture page = Texture::Later(width, height, {});
+    page.Inside()->hasSmall = false;
+    page.SetSampling({.smooth = false});
+    return page;
+}
+
 Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose, bool stored) {
     if (currentContext && !stored) return compose();
     Texture texture =
@@ -256,8 +263,8 @@ Texture::Texture(int width, int height, TextureFormat format) : Texture(width, h
 Texture::Texture(int width, int height, const uint8_t* pixels) {
     if (width <= 0 || height <= 0) return;
     body = new Body{.width = width, .height = height};
-    body->pixels.resize(size_t(width) * height * 4);
-    if (pixels) std::copy_n(pixels, body->pixels.size(), body->pixels.data());
+    size_t size = size_t(width) * height * 4;
+    pixels ? body->pixels.assign(pixels, pixels + size) : body->pixels.resize(size);
 }
 
 Texture::Texture(const Texture& other) : body(other.body) {

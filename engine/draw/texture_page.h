@@ -9,6 +9,9 @@ namespace engine {
 // can't draw one so large.
 Texture MakeTexturePage(int width, int height, TextureFormat format, bool smooth);
 
+// One of that kind that is drawn on before it is shown: whatever lies there until then.
+Texture MakeCanvasPage(int width, int height);
+
 // A texture that is put together from others, which may go afterwards. As long as nothing is drawn, its pixels wait
 // until they are needed: most never are. If the others are `stored`, so is this one.
 Texture ComposeTexture(int width, int height, TextureFormat format, Function<Texture()> compose, bool stored = false);

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/draw/camera.h"
+#include "engine/draw/foresight.h"
 #include "engine/draw/glyph_atlas.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/picture_pages.h"
@@ -96,6 +97,11 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     Sight& sight = sights[sightsUsed++];
     drawn.moved = std::max(drawn.moved, Moved(sight, camera));
     Vec2 whole = camera.PictureSize(), band{whole.x, std::ceil(whole.y / std::ceil(whole.x * whole.y / MostSampled))};
+    if (foresight.isOn && !HasSamples(band)) {
+        UseSamples(band, 1);
+        foresight.isLacking = true;
+        return glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
+    }
     std::vector<uint8_t> plan = PlanOf(whole, pixels);
     bool isAsBefore = plan == sight.plan;
     if (!isAsBefore) SendCopies();
@@ -109,6 +115,7 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
         if (!isAsBefore) Render(sight.bands[i], whole, low, band, within);
         painter.DrawSprite({sight.bands[i], within}, part);
     }
+    if (foresight.isLacking) sight.plan.clear();
     glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
 }
 
@@ -228,8 +235,7 @@ void SolidPainter::AddText(const Font& font, TextView text, const Matrix& place,
 // Of a whole picture this band, from `low` on. `pixels` are those of the band that matter.
 void SolidPainter::Render(Texture& picture, Vec2 whole, float low, Vec2 size, Rect pixels) {
     uint64_t changes = textureChanges;
-    if (picture.IsNone() || picture.Size() != size)
-        picture = MakeTexturePage(int(size.x), int(size.y), TextureFormat::Full, false);
+    if (picture.IsNone() || picture.Size() != size) picture = MakeCanvasPage(int(size.x), int(size.y));
 
     DrawInto(picture.Inside());
     ownTextureChanges += ++textureChanges - changes;
@@ -245,15 +251,20 @@ void SolidPainter::Render(Texture& picture, Vec2 whole, float low, Vec2 size, Re
     glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-void SolidPainter::UseSamples(Vec2 size) {
-    if (samples.size == size) return glBindFramebuffer(GL_FRAMEBUFFER, samples.canvas);
-    ReleaseSamples();
-    samples.size = size;
-    glGenFramebuffers(1, &samples.canvas);
+bool SolidPainter::HasSamples(Vec2 size) const { return samples.size == size && samples.buffers[1]; }
+
+// Makes at most so many of its buffers: each takes a while.
+void SolidPainter::UseSamples(Vec2 size, int most) {
+    if (samples.size != size) {
+        ReleaseSamples();
+        samples.size = size;
+        glGenFramebuffers(1, &samples.canvas);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, samples.canvas);
-    glGenRenderbuffers(2, samples.buffers);
     const unsigned formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24}, uses[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     for (int i = 0; i < 2; ++i) {
+        if (samples.buffers[i] || most-- == 0) continue;
+        glGenRenderbuffers(1, &samples.buffers[i]);
         glBindRenderbuffer(GL_RENDERBUFFER, samples.buffers[i]);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesToAPixel, formats[i], int(size.x), int(size.y));
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, uses[i], GL_RENDERBUFFER, samples.buffers[i]);
@@ -299,8 +310,15 @@ void SolidPainter::DrawGroups() {
     glEnable(GL_DEPTH_TEST);
     glFrontFace(GL_CW);
     size_t firstByte = 0;
+    bool hasBuilt = false;
     for (const Group& group : groups) {
         if (group.copies.empty()) continue;
+        // Foresight has time: it builds one program a picture.
+        if (foresight.isOn && !IsSolidProgramBuilt(group.program) && std::exchange(hasBuilt, true)) {
+            foresight.isLacking = true;
+            firstByte += group.copies.size() * sizeof(SolidCopy);
+            continue;
+        }
         bool isOpaque = group.shape != &square;
         glDepthMask(isOpaque);
         (isOpaque ? glEnable : glDisable)(GL_CULL_FACE);

@@ -55,7 +55,8 @@ private:
     std::vector<uint8_t> PlanOf(Vec2 whole, Rect pixels) const;
     float Moved(Sight& sight, const Camera& camera) const;
     void Render(Texture& picture, Vec2 whole, float low, Vec2 size, Rect pixels);
-    void UseSamples(Vec2 size);
+    bool HasSamples(Vec2 size) const;
+    void UseSamples(Vec2 size, int most = 2);
     void ReleaseSamples();
     void FollowContext();
     void SendCopies();

@@ -113,6 +113,8 @@ void Feed(unsigned location, int count, size_t stride, size_t offset, unsigned e
 
 }  // namespace
 
+bool IsSolidProgramBuilt(SolidProgram program) { return builtSolidPrograms[int(program)].context == GraphicsContext(); }
+
 void UseSolidProgram(SolidProgram program, const SolidScene& scene, unsigned points, unsigned copies,
                      size_t firstByte) {
     BuiltSolidProgram& built = builtSolidPrograms[int(program)];

@@ -29,6 +29,7 @@ struct SolidScene {
     Vec2 right;  // the camera's, in the x-z plane
 };
 
+bool IsSolidProgramBuilt(SolidProgram program);
 // With the points in one buffer, and the copies in another from a byte on.
 void UseSolidProgram(SolidProgram program, const SolidScene& scene, unsigned points, unsigned copies, size_t firstByte);
 

@@ -12,6 +12,7 @@
 #include "engine/scene/engine.h"
 #include "engine/scene/layers.h"
 #include "engine/solid/solid_painter.h"
+#include "engine/solid/solids.h"
 #include "engine/ui/canvases.h"
 #include "engine/ui/control.h"
 #include "engine/ui/surface.h"
@@ -76,6 +77,7 @@ Drawing& Drawing::Current() {
 void Drawing::ShowOn(Screen* newScreen) {
     screen = newScreen;
     if (screen && !painter) painter = std::make_unique<Painter>();
+    if (!screen) lackingBelow = 0;
     PictureChanged();
 }
 
@@ -95,7 +97,9 @@ void Drawing::DrawScreen() {
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
     AwaitPictures(sheets);
     cover = FindCover(cameras, sheets);
-    bool isCovered = cover != nullptr;
+    if (std::exchange(isCovered, cover != nullptr) && !cover)
+        for (CanvasSheet* sheet : sheets) sheet->isAwaited = !(sheet->canvas->isWhole = true);
+    PrepareCovered(cameras);
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
     DrawnPicture latest = painter->End();
@@ -127,6 +131,27 @@ void Drawing::AwaitPictures(const std::vector<CanvasSheet*>& sheets) {
         sheet->isAwaited = !sheet->canvas->isWhole;
     }
     if (!areReady) PictureChanged();
+}
+
+// What comes while something covers the screen is made ready for when that goes.
+void Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras) {
+    constexpr int MostPictures = 120;
+    std::pair<uint64_t, size_t> present{0, Solid::All().size()};
+    for (const Renderer* renderer : Renderer::All()) present.first = std::max(present.first, renderer->Serial());
+    bool isReady = !cover || present == below;
+    if (!isReady) {
+        const Graphic* usual = std::exchange(cover, nullptr);
+        painter->BeginForesight();
+        for (const Ref<Camera>& camera : cameras) {
+            SolidPainter::Current().Paint(*camera, *painter);
+            for (const SeenRenderer& seen : RenderersSeenBy(*camera)) DrawRenderer(*seen.renderer, *camera);
+        }
+        isReady = painter->EndForesight();
+        cover = usual;
+    }
+    lackingBelow = isReady || lackingBelow == MostPictures ? 0 : lackingBelow + 1;
+    if (lackingBelow > 0) return PictureChanged();
+    below = present;
 }
 
 bool Drawing::IsCalm() const { return Engine::Current().clock.unscaledTime > livelyUntil; }

@@ -28,6 +28,8 @@ public:
     int64_t PicturesDrawn() const { return pictures; }
     bool isPutOff = false;  // the next frame shows what changes in this one
     const DrawnPicture& LastPicture() const { return last; }
+    // Whether all that has come below a cover, until the last picture, could be shown without a wait.
+    bool CanBeUncovered() const { return lackingBelow == 0; }
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
     bool IsCalm() const;
 
@@ -50,6 +52,7 @@ private:
     void HandOverPictures();
     void DrawScreen();
     void AwaitPictures(const std::vector<CanvasSheet*>& sheets);
+    void PrepareCovered(const std::vector<Ref<Camera>>& cameras);
     const Graphic* FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     bool CoversScreen(const CanvasItem& item, const Camera* camera);
     bool BeginOn(const RenderTarget& target, Colour background);
@@ -69,6 +72,9 @@ private:
     double livelyUntil = 0, lastShownAt = 0;  // in unscaled seconds
     int quickPictures = 0;                    // up to now
     const Graphic* cover = nullptr;           // nothing is drawn before it
+    bool isCovered = false;
+    std::pair<uint64_t, size_t> below;  // the renderers and solids that are ready
+    int lackingBelow = 0;               // for so many pictures, not all have been
 };
 
 }  // namespace engine

@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/surface.h"
+#include "engine/world/sprite_renderer.h"
 #include "tests/support/small_screen.h"
 
 using namespace engine;
@@ -94,14 +95,41 @@ TEST_F(DrawingTest, TheCameraDecidesWhereThingsAreSeen) {
     EXPECT_EQ(At(30, 20), "000");
 }
 
-TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
+static Ref<Sprite> RedSpriteInFile() {
     std::vector<uint8_t> red;
     for (int i = 0; i < 600 * 600; ++i) red.insert(red.end(), {255, 0, 0, 255});
-    auto open = [&, file = Texture(600, 600, red.data()).Png()](Colour colour) {
+    return MakeSprite(StoredInFile(600, 600, [file = Texture(600, 600, red.data()).Png()] { return file; }));
+}
+
+TEST_F(DrawingTest, WhatComesBelowACoverIsReadyBeforeThatGoes) {
+    Ref<Node> eye = Node::Create("eye");
+    eye->SetTag("MainCamera");
+    eye->Add<Camera>()->halfHeight = 2;
+    Ref<Node> curtain = game.AddCanvas("curtain", {60, 40});
+    curtain->Add<Surface>()->face = Gradient(Blue);
+    game.Tick();
+    EXPECT_TRUE(Drawing::Current().CanBeUncovered());
+    Ref<Node> tree = Node::Create("tree");
+    tree->SetPosition({0, 0, 10});
+    tree->Add<SpriteRenderer>()->sprite = RedSpriteInFile();
+    game.Tick();
+    EXPECT_FALSE(Drawing::Current().CanBeUncovered());
+    for (int i = 0; i < 5000 && !Drawing::Current().CanBeUncovered(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.Tick();
+    }
+    EXPECT_EQ(At(30, 20), "009");
+    curtain->DestroyNow();
+    game.Tick();
+    EXPECT_EQ(At(30, 20), "900");
+}
+
+TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
+    auto open = [&](Colour colour) {
         Ref<Node> window = game.AddCanvas("window", {60, 40});
         AddFill(window, colour, {0, 0, 30, 40});
         Ref<Node> picture = AddFill(window, colour, {30, 0, 30, 40});
-        picture->Add<Image>()->sprite = MakeSprite(StoredInFile(600, 600, [=] { return file; }));
+        picture->Add<Image>()->sprite = RedSpriteInFile();
     };
     auto seen = [&] { return At(10, 20) + At(45, 20); };
     AddFill(canvas, Blue, {0, 0, 60, 40});

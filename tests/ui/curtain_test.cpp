@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/screen.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/image.h"
 #include "engine/ui/surface.h"
+#include "engine/world/sprite_renderer.h"
 #include "game/config/sfx_name_const.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/fsm_param_decoration.h"
@@ -40,6 +43,34 @@ TEST(LoadingCurtain, CoversAChangeOfStateAndGivesTouchBack) {
     EXPECT_TRUE(InterfaceTakesTouches());
     Ref<AudioClip> closing = AudioLogicManager::Instance().LoadAudio(AudioType::Sound, SfxNameConst::panel_out);
     EXPECT_FALSE(AudioManager::GetSoundAudio(closing)) << "it was heard when it lifted";
+}
+
+TEST(LoadingCurtain, LiftsOnceWhatItWillShowIsReady) {
+    RunningGame game;
+    std::unique_ptr<Screen> screen;
+    try {
+        screen = std::make_unique<Screen>(Screen::Picture(60, 40));
+    } catch (const Error& error) {
+        GTEST_SKIP() << error.Message().Chars();
+    }
+    Drawing::Current().ShowOn(screen.get());
+    LoadingCurtain::Show({}, {}, {});
+    auto isClosed = [] {
+        return UIManager::GetOpenedWindow<LoadingCurtain>()->CurrentStatus() == CurtainWindow::Status::Loading;
+    };
+    for (int frame = 0; frame < 200 && !isClosed(); ++frame) game.Tick();
+    Ref<Node> tree = Node::Create("tree", UIRoot::Instance().worldRoot);
+    tree->SetLayer(UIRoot::Instance().mRootCanvas->node->Layer());
+    tree->SetPosition(UIRoot::Instance().mRoot->Position());
+    tree->Add<SpriteRenderer>()->sprite = Assets::Current().Load<Sprite>("town/ferris_wheel");
+    game.Tick();
+    EXPECT_FALSE(Drawing::Current().CanBeUncovered());
+    LoadingCurtain::Hide({});
+    game.Tick(0.1f);
+    EXPECT_TRUE(isClosed());
+    Drawing::Current().ShowOn(nullptr);
+    game.Tick(0.1f);
+    EXPECT_FALSE(isClosed()) << "nobody looks";
 }
 
 TEST(LoadingCurtain, AlsoCoversEffectsAndGuides) {

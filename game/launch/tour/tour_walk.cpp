@@ -12,6 +12,7 @@
 #include "game/launch/tour/tour_checks.h"
 #include "game/launch/tour/tour_sight.h"
 #include "game/net/messages/item_changes.h"
+#include "game/second_game/views/brenvik_transition.h"
 #include "game/ui/home_screen.h"
 #include "game/ui/loading_transition_controller.h"
 
@@ -80,6 +81,7 @@ List<Text> TourWalk::Visit(const Text& picturePath) {
 }
 
 double TourWalk::TimeOpening() {
+    isTimed = true;
     LeadThere();
     Wait(settleSeconds);
     return longestFrameMs;
@@ -199,7 +201,10 @@ bool TourWalk::ComesTrue(const Function<bool()>& isSo, float atMostSeconds) {
 
 void TourWalk::Frame() {
     bool isOpening = OwnWindow() || (!isOnTheWay && frames < lastTap + FramesAfterTap);
-    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening);
+    // Behind a curtain, what it will show is made ready picture by picture.
+    bool isBehindCurtain =
+        isTimed && (LoadingTransitionController::IsOpen() || second_game::BrenvikTransition::IsShowing());
+    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening || isBehindCurtain);
     if (isSeen && Drawing::Current().ShownOn() != screen) Drawing::Current().ShowOn(screen);
     double start = MillisecondsOfThread();
     if (!(isSeen ? driver.Run(0) : driver.Hurry())) throw Error("the game has quit");

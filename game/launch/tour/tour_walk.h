@@ -54,6 +54,7 @@ private:
 
     Screen* screen;
     int frames = 0, lastTap = -1000;
+    bool isTimed = false;
     double longestFrameMs = 0;
 };
 

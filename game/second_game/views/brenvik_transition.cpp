@@ -2,6 +2,7 @@
 
 #include "engine/assets/template.h"
 #include "engine/scene/engine.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/group.h"
 
 namespace second_game {
@@ -20,7 +21,10 @@ Task<> BrenvikTransition::Hide() {
     constexpr float FadeOut = 0.2f;
     BrenvikTransition& self = Instance();
     if (!self.group) co_return;
-    int own = self.token + 1;
+    int own = ++self.token;
+    do co_await NextFrame();
+    while (own == self.token && !Drawing::Current().CanBeUncovered());
+    if (own++ != self.token || !self.group) co_return;
     if (co_await self.Fade(0, FadeOut) && own == self.token) self.group->node->SetActive(false);
 }
 

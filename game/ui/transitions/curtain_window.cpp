@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/motion/animator.h"
+#include "engine/ui/drawing.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/ui_root.h"
 
@@ -40,7 +41,7 @@ void CurtainWindow::AskToLift(Function<void()> hidden) {
 }
 
 void CurtainWindow::FixedFrame() {
-    if (status == Status::Loading && readyToHide) moving = Start(Lift());
+    if (status == Status::Loading && readyToHide && Drawing::Current().CanBeUncovered()) moving = Start(Lift());
 }
 
 Routine CurtainWindow::Lift() {
