@@ -37,6 +37,9 @@ TEST(MergeEvent, AWinPaysTicketsAndTheMachineTakesThemAfterOneFreeTap) {
     game.Restart();
     game.Use("FoodDeliveryButton(Clone)");
     ASSERT_TRUE(IsUp<MergeHelpController>());
+    game.Use("ArrowGroup/RightArrow");
+    game.Run(3, 0.1f);
+    for (Ref<Node> chain : game.Seen("MainGroup/Item2")->Children()) EXPECT_TRUE(chain->Children().back()->IsActive());
     game.Use("Root/BottomBtn");
     game.Lay({});
     EXPECT_EQ(game.Reads("BgImage/__NumberText"), "Free");
