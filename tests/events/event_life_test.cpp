@@ -5,6 +5,8 @@
 #include <set>
 
 #include "engine/platform/content.h"
+#include "game/config/table_manager.h"
+#include "game/config/tables/global_tables.h"
 #include "game/cooking/results/result_hooks.h"
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/events/level_rush/level_rush_controller.h"
@@ -33,17 +35,24 @@ bool HasButton(EActivityType kind) {
     return button && button->IsActive();
 }
 
+bool HasButtonRow(EActivityType kind) {
+    if (kind == EActivityType::OPS_EVENT_TYPE_PIGGY_BANK) kind = EActivityType::OPS_EVENT_TYPE_NEW_PIGGY_BANK;
+    return std::ranges::any_of(TableManager::Instance().GetTable<TableEventButtonSort>(),
+                               [kind](const auto& row) { return FindValue<EActivityType>(row.eventName) == kind; });
+}
+
 using EveryEvent = testing::TestWithParam<EActivityType>;
 
 TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
     EventGame game(GetParam());
-    bool getsButton = EventButtons::EntryOf(GetParam());
+    bool getsButton = HasButtonRow(GetParam());
+    EXPECT_EQ(bool(EventButtons::EntryOf(GetParam())), getsButton) << "A button comes with a row in eventbuttonsort.json";
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
         game.Run(2, 0.1f);
         const List<int>& newsmakers = start == 0 ? Newsmakers : NewsmakersOfEachRun;
         EXPECT_TRUE(newsmakers.Contains(int(GetParam())) || !UIWorldMainController::Opened()->Pausing);
-        EXPECT_EQ(HasButton(GetParam()), getsButton) << "A button comes with a row in eventbuttonsort.json";
+        EXPECT_EQ(HasButton(GetParam()), getsButton);
         game.Restart();
     }
     Text firstId = game.Model().ActivityId;

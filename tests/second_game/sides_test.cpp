@@ -176,6 +176,11 @@ TEST(SecondGameSides, AnotherSaveGetsItsPresentToo) {
     game.GoToLobby();
     EXPECT_EQ(BrenvikItem::GetCount(BrenvikItem::Coin), 300);
     EXPECT_TRUE(Brenvik::Settings::VibrateSwitch());
+
+    Brenvik::Settings::SetVibrateSwitch(false);
+    game.GoToRestaurants();
+    game.GoToLobby();
+    EXPECT_FALSE(Brenvik::Settings::VibrateSwitch()) << "the player's choice stays";
 }
 
 TEST(SecondGameSides, ANewLoginLeavesNothingOfTheOldOneOpen) {

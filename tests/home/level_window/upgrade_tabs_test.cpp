@@ -144,11 +144,17 @@ TEST(TheUpgradeTabs, SellLackingCoinsAndTheRestOfTheWaitForGems) {
     game.TapPart("UpgradeButton", 0.6f);
     EXPECT_EQ(game.Reads("NumberText2"), "2");
     game.TapPart("ButtonObject/Button", 0.6f);
+    int gems = Gems();
+    UserDataMoudule::SetRes(ResourceId::Gem, 0);
+    game.TapPart("SpeedButton", 0.6f);
+    EXPECT_EQ(LevelOf(Grill), 0);
+    LeaveShop(game);
+    UserDataMoudule::SetRes(ResourceId::Gem, gems);
     game.TapPart("SpeedButton");
     EXPECT_EQ((List<int>{LevelOf(Grill), Coins(), Gems()}), (List<int>{1, 0, 0}));
     EXPECT_TRUE(IsUp<LevelPropertyUpgradeNoticeController>());
     EXPECT_EQ(Reported("InstantDiamond"),
-              Lines{"GameEvent GameEventUpgradeInstantDiamond data1=1 data2=1 data3=4 data4=1"});
+              Lines{"GameEvent GameEventUpgradeInstantDiamond data1=1 data2=1 data3=3 data4=1"});
 }
 
 TEST(TheUpgradeTabs, ShortenTheWaitForAVideo) {
