@@ -46,7 +46,8 @@ using EveryEvent = testing::TestWithParam<EActivityType>;
 TEST_P(EveryEvent, OpensLastsOverARestartEndsAndBeginsAgain) {
     EventGame game(GetParam());
     bool getsButton = HasButtonRow(GetParam());
-    EXPECT_EQ(bool(EventButtons::EntryOf(GetParam())), getsButton) << "A button comes with a row in eventbuttonsort.json";
+    EXPECT_EQ(bool(EventButtons::EntryOf(GetParam())), getsButton)
+        << "A button comes with a row in eventbuttonsort.json";
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(game.Model().IsActivityOpened()) << testing::PrintToString(game.errors);
         game.Run(2, 0.1f);
