@@ -64,6 +64,9 @@ TEST(TheAccount, FindsItsLoginAgainAfterARestartButNobodyElseDoes) {
             EXPECT_EQ(game.files.Read(file.path).value_or(Bytes()).find("secret-"), Bytes::npos) << file.path.Chars();
         EXPECT_THAT(game.log,
                     testing::Each(testing::Truly([](const Text& line) { return !Contains(line, "secret-"); })));
+        if (status == LoginStatus::LOGIN) continue;
+        game.Account().Login({});
+        EXPECT_EQ(game.api.Next<CLogin>().refreshToken, "secret-refresh") << "the phone may be known as another's";
     }
 }
 

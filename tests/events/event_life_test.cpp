@@ -9,9 +9,11 @@
 #include "game/config/tables/global_tables.h"
 #include "game/cooking/results/result_hooks.h"
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
+#include "game/events/level_rush/level_rush_activity_model.h"
 #include "game/events/level_rush/level_rush_controller.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/save/events/storage_activity.h"
 #include "tests/support/event_game.h"
 
 namespace events::event_life_test {
@@ -123,6 +125,17 @@ TEST(AnEvent, IsWhatIsLeftForWhoeverHasFinishedTheTown) {
     game.Use("Goals/Events/Play");
     EXPECT_TRUE(OpenedWindow<level_rush::LevelRushController>());
     EXPECT_FALSE(game.Seen("Goals/Events/Play"));
+}
+
+TEST(AnEvent, LeavesItsRecordForTwoMonths) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_LEVEL_RUSH);
+    level_rush::Rush().AddProgress();
+    game.PassTime(game.run.rewardEnd - game.clock.UtcMs() + 1000);
+    for (auto [daysAway, records] : {std::pair{0, 1}, {61, 1}, {0, 0}}) {
+        game.PassTime(daysAway * DayMs);
+        game.Restart();
+        EXPECT_EQ(GetStorage<StorageActivity>().ActivityLevelRush.size(), records);
+    }
 }
 
 TEST(TheCalendar, HasAConfigForEachKindWithAModelAndForNoOther) {
