@@ -29,6 +29,8 @@
 
 namespace cooking {
 
+constexpr float SecondsToSeeMishap = 0.8f;  // what burnt, or who leaves, before a window covers it
+
 // --- serving ---------------------------------------------------------------------------------------------------------
 
 void MyTinyGame::OnProvideFood(int foodId, Ref<Customer> customer) {
@@ -156,7 +158,7 @@ void MyTinyGame::OnGameWin() {
 void MyTinyGame::OnGameFail() {
     Pause();
     if (level->LevelResult.TriggeredFailedType != FailedType::Non) {
-        ShowFailedUI();
+        CallAfter(this, SecondsToSeeMishap, &MyTinyGame::ShowFailedUI);
     } else {
         GuideGameEvent ranOut(level->CopyConfig.TimeOut >= 1 ? GameGuideEventTypeEnum::NoTime
                                                              : GameGuideEventTypeEnum::NoCustomer);

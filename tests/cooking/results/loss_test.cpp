@@ -32,6 +32,8 @@ TEST(TheContinueOffer, SellsWhatUndoesTheLoss) {
         constexpr const char* Buy = "Moreguest/MiddleGroup/ButtonGroup/ContinueByDiamondButton";
         WindowGame game({.levelId = levelId});
         game.End(game.Result().NeedScore - 3, failure);
+        EXPECT_EQ(bool(game.Opened<MoreguestController>()), failure == FailedType::Non) << "no window over what burnt";
+        game.RunUntil([&] { return bool(game.Opened<MoreguestController>()); });
         EXPECT_THAT(game.Says<MoreguestController>(Text(Buy) + "/BtnImage/ButtonText").ToString(),
                     testing::StartsWith(gain));
         EXPECT_TRUE(game.Shows<MoreguestController>(Text("Moreguest/MiddleGroup/__Targets/") + shown));
