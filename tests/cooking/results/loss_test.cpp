@@ -153,6 +153,7 @@ TEST(TheContinueOffer, GivesAThirdForAVideoThatIsWatchedToItsEnd) {
         game.RunUntil([&] { return game.Play().SceneTotalElapseTime > 1; }, 20);
         game.Play().SceneTotalElapseTime = 50;
         game.End(3, c.failure);
+        game.RunUntil([&] { return bool(game.Opened<MoreguestController>()); });
         EXPECT_THAT(game.Says<MoreguestController>(Text(Video) + "/BtnImage/ButtonText").ToString(),
                     testing::StartsWith(c.gain));
         for (int tap = 0; tap < 2; ++tap) game.TapIn<MoreguestController>(Video);
