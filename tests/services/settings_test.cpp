@@ -1,9 +1,9 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/core/settings/configuration_controller.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/bad_word_filter_manager.h"
 #include "game/framework/player_manager.h"
 #include "game/save/storage_common.h"
-#include "game/services/common_set_model.h"
 #include "tests/services/online.h"
 
 namespace services {
@@ -23,8 +23,11 @@ TEST(TheSettings, SwitchAtOnceAndKeepTheirSwitches) {
     game.Restart();
     game.OpenSettings();
     game.Find(SettingsPath + "ButtonObject/ButtonMusic/sp2");
-    EXPECT_TRUE(CommonSetModel::Instance().MusicClose());
-    EXPECT_FALSE(CommonSetModel::Instance().SoundClose());
+    EXPECT_TRUE(AudioLogicManager::Instance().MusicClose());
+    EXPECT_FALSE(AudioLogicManager::Instance().SoundClose());
+    game.Press(SettingsPath + "ButtonObject/ButtonSound");
+    game.Restart();
+    EXPECT_TRUE(AudioLogicManager::Instance().SoundClose());
 }
 
 TEST(TheSettings, AnotherLanguageBuildsTheHomeAnewAndLasts) {
