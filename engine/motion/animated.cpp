@@ -1,6 +1,7 @@
 #include "engine/motion/animated.h"
 
 #include "engine/base/error.h"
+#include "engine/ui/drawing.h"
 
 namespace engine {
 
@@ -26,7 +27,8 @@ void Animations::Step(const FrameClock& clock) {
         if (!one || !(one->isListed = one->IsLive())) continue;
         if (kept != i) listed[kept] = listed[i];
         ++kept;
-        float seconds = i >= present ? 0 : one->unscaled ? clock.unscaledFrameTime : clock.frameTime;
+        float seconds = one->unscaled ? clock.unscaledFrameTime : clock.frameTime;
+        if (i >= present || Drawing::Current().IsAwaited(*one->node)) seconds = 0;
         Guarded("an animation failed", [&] { one->Animate(seconds * one->speed); });
     }
     listed.resize(kept);

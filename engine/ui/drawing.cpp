@@ -27,6 +27,8 @@ constexpr double CalmSpeed = 0.3;  // screen heights a second; so slowly a phone
 constexpr double LivelySeconds = 0.25;
 constexpr int QuickPictures = 6;  // in a row; in fewer things only come, go, turn round or wave
 
+constexpr int LongestWait = 120;  // pictures; what lacks then still comes, but at once
+
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
 static Drawing* currentDrawing = nullptr;
@@ -77,7 +79,7 @@ Drawing& Drawing::Current() {
 void Drawing::ShowOn(Screen* newScreen) {
     screen = newScreen;
     if (screen && !painter) painter = std::make_unique<Painter>();
-    if (!screen) lackingBelow = 0;
+    if (!screen) lackingBelow = lackingAbove = 0;
     PictureChanged();
 }
 
@@ -126,16 +128,24 @@ void Drawing::AwaitPictures(const std::vector<CanvasSheet*>& sheets) {
         DrawSheet(*sheet, sheet->outermost->ShownBy().Get(), 0);  // also what will only fade in
         areReady &= painter->EndForesight();
     }
+    areReady |= lackingAbove == LongestWait;
     for (CanvasSheet* sheet : sheets) {
         sheet->canvas->isWhole |= areReady;
         sheet->isAwaited = !sheet->canvas->isWhole;
     }
-    if (!areReady) PictureChanged();
+    lackingAbove = areReady ? 0 : lackingAbove + 1;
+    if (lackingAbove > 0) PictureChanged();
+}
+
+bool Drawing::IsAwaited(const Node& node) const {
+    if (lackingAbove == 0) return false;
+    Ref<Canvas> canvas = CanvasOf(node);
+    while (canvas && !canvas->ownOrder && !canvas->IsOutermost()) canvas = CanvasOf(*canvas->node->Parent());
+    return canvas && !canvas->isWhole;
 }
 
 // What comes while something covers the screen is made ready for when that goes.
 void Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras) {
-    constexpr int MostPictures = 120;
     std::pair<uint64_t, size_t> present{0, Solid::All().size()};
     for (const Renderer* renderer : Renderer::All()) present.first = std::max(present.first, renderer->Serial());
     bool isReady = !cover || present == below;
@@ -149,7 +159,7 @@ void Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras) {
         isReady = painter->EndForesight();
         cover = usual;
     }
-    lackingBelow = isReady || lackingBelow == MostPictures ? 0 : lackingBelow + 1;
+    lackingBelow = isReady || lackingBelow == LongestWait ? 0 : lackingBelow + 1;
     if (lackingBelow > 0) return PictureChanged();
     below = present;
 }

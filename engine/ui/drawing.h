@@ -28,6 +28,8 @@ public:
     int64_t PicturesDrawn() const { return pictures; }
     bool isPutOff = false;  // the next frame shows what changes in this one
     const DrawnPicture& LastPicture() const { return last; }
+    // Whether it lies on a canvas that isn't seen yet, because pictures are on their way.
+    bool IsAwaited(const Node& node) const;
     // Whether all that has come below a cover, until the last picture, could be shown without a wait.
     bool CanBeUncovered() const { return lackingBelow == 0; }
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
@@ -75,6 +77,7 @@ private:
     bool isCovered = false;
     std::pair<uint64_t, size_t> below;  // the renderers and solids that are ready
     int lackingBelow = 0;               // for so many pictures, not all have been
+    int lackingAbove = 0;               // the same of what has opened
 };
 
 }  // namespace engine

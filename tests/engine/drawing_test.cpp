@@ -6,6 +6,7 @@
 
 #include "engine/draw/screen.h"
 #include "engine/draw/texture_page.h"
+#include "engine/motion/animated.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
@@ -124,17 +125,29 @@ TEST_F(DrawingTest, WhatComesBelowACoverIsReadyBeforeThatGoes) {
     EXPECT_EQ(At(30, 20), "900");
 }
 
+namespace {
+
+class Stopwatch : public Animated {
+    COMPONENT(Stopwatch)
+public:
+    void Animate(float more) override { seconds += more; }
+    float seconds = 0;
+};
+
+}  // namespace
+
 TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
     auto open = [&](Colour colour) {
         Ref<Node> window = game.AddCanvas("window", {60, 40});
         AddFill(window, colour, {0, 0, 30, 40});
         Ref<Node> picture = AddFill(window, colour, {30, 0, 30, 40});
         picture->Add<Image>()->sprite = RedSpriteInFile();
+        return picture->Add<Stopwatch>();
     };
     auto seen = [&] { return At(10, 20) + At(45, 20); };
     AddFill(canvas, Blue, {0, 0, 60, 40});
     game.Tick();
-    open(Green);
+    Ref<Stopwatch> sincePictured = open(Green);
     game.Tick();
     EXPECT_EQ(seen(), "009009") << "the game goes on below";
     for (int i = 0; i < 5000 && seen() == "009009"; ++i) {
@@ -142,6 +155,9 @@ TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
         game.Tick();
     }
     EXPECT_EQ(seen(), "090900");
+    EXPECT_LT(sincePictured->seconds, 0.02f) << "its motion begins when it is seen";
+    game.Run(0.1f);
+    EXPECT_GT(sincePictured->seconds, 0.05f);
 
     open({1, 1, 1, 1});
     Screen photo = Screen::Picture(60, 40);
