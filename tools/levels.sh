@@ -12,7 +12,8 @@ shift || true
 [ $# -gt 0 ] || set -- 1 2 3 4 5
 build build-fast level_dealer
 [ "$command" != table ] ||
-    printf '%s\n' '| restaurant | stages | slow | ordinary | quick | ordinary without upgrades |' '|---|---|---|---|---|---|'
+    printf '%s\n' '| restaurant | stages | slow | ordinary | quick | slow, stuck after six tries | without upgrades |' \
+        '|---|---|---|---|---|---|---|'
 results=$(mktemp -d)
 trap 'rm -r "$results"' EXIT
 printf '%s\n' "$@" | nice xargs -P 3 -I{} sh -c "build-fast/level_dealer $command {} | tee '$results/{}' >&2"

@@ -161,7 +161,7 @@ TEST(TheShippedLevelTutorials, DoNotCoverWhatTheEndOfALevelOpens) {
 }
 
 TEST(TheShippedLevelTutorials, AllLeaveTheKitchenRunning) {
-    for (int levelId : {1012, 1013, 1021, 1023, 1031, 1033, 1041, 1043, 1061, 2011, 2023, 2071, 3011, 4011, 5011}) {
+    for (int levelId : {1012, 1013, 1021, 1023, 1031, 1033, 1041, 1043, 1061, 2011, 2071, 2132, 3011, 4011, 5011}) {
         SCOPED_TRACE(levelId);
         LevelGame game({.levelId = levelId, .before = Teach});
         EXPECT_GT(FollowGuides(game, 6, 6), 0);

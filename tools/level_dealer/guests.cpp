@@ -5,11 +5,16 @@
 
 #include "engine/base/random.h"
 #include "engine/base/strings.h"
+#include "game/config/cooking/find_row.h"
 
 namespace cooking {
 namespace {
 
 constexpr int Seats = 4, NewFoodWeight = 4;
+// In seconds: a quick hand serves a dish in the first, and then looks at an empty counter for the second. Nobody likes to
+// wait while a clock runs, or where it should be hard.
+constexpr float QuickestPace = 1.2f, Breath = 2.2f, BreathInHaste = 1;
+constexpr float ShareOfArrivals = 0.62f;  // of the stage's time: whoever finds no seat waits outside
 
 float ToHalves(float seconds) { return std::round(seconds * 2) / 2; }
 
@@ -25,14 +30,16 @@ public:
 
     List<Wave> Deal() {
         List<Wave> waves;
-        float clock = 0, due = 0;  // due: when the next wave may come, by what was ordered
+        float clock = 0, gap = 0;  // until the next wave
         for (int third = 0; third < stage.acts.size(); ++third) {
             int fad = AnyDish();
-            float end = rules.seconds * float(third + 1) / float(stage.acts.size());
-            while (due < end) {
+            while (IsMadeByItself(fad)) fad = AnyDish();
+            float end = ShareOfArrivals * rules.seconds * float(third + 1) / float(stage.acts.size());
+            while (clock < end) {
                 Wave wave = DealWave(stage.acts[third], fad);
-                wave[0].Time = waves.empty() ? 0 : std::max(1.0f, ToHalves(due - clock));
-                for (const TimelineCustomerInfo& guest : wave) clock += guest.Time, due += Work(guest);
+                wave[0].Time = gap;
+                for (const TimelineCustomerInfo& guest : wave) clock += guest.Time;
+                gap = GapAfter(wave);
                 waves.push_back(std::move(wave));
             }
         }
@@ -41,14 +48,21 @@ public:
 
 private:
     bool IsMadeOf(const FoodConfig& food, int part) const { return food.Id == part || food.Ingredients.Contains(part); }
+    // As drinks that a machine fills: nobody has anything to cook for them.
+    bool IsMadeByItself(int dish) const {
+        const FormulaConfig* formula = FindRow(rules.map->FormulaConfigs(), &FormulaConfig::OutPut, dish);
+        return formula && formula->Ingredients.empty();
+    }
     int AnyDish() { return menu[random.IntBelow(0, menu.size())]; }
-    float Work(const TimelineCustomerInfo& guest) {
-        return rules.pace * float(guest.Foods.size()) * random.Float(0.9f, 1.1f);
+    float GapAfter(const Wave& wave) {
+        float gap = stage.hasClock || stage.mode != LevelMode::Normal ? BreathInHaste : Breath;
+        for (const TimelineCustomerInfo& guest : wave) gap += QuickestPace * float(guest.Foods.size());
+        return ToHalves(gap * random.Float(0.9f, 1.1f));
     }
 
     Wave DealWave(Act act, int fad) {
         int guests = act == Act::rush ? random.IntUpTo(3, Seats) : act == Act::mixed ? random.IntUpTo(1, 2) : 1;
-        if (act == Act::fad) guests = random.IntUpTo(1, 2);
+        if (act == Act::fad || act == Act::feast) guests = random.IntUpTo(1, 2);
         Wave wave;
         for (int i = 0; i < guests; ++i) {
             int dishes = act == Act::feast ? random.IntUpTo(2, 3) : act == Act::mixed ? random.IntUpTo(1, 2) : 1;

@@ -12,8 +12,7 @@ struct GuestRules {
     const MapConfigSet* map = nullptr;
     int levelId = 0;
     List<int> newFoods;
-    float pace = 4;      // seconds that a dish is given
-    float seconds = 80;  // from the first guest to the last
+    float seconds = 80;  // that the stage is to last
 };
 
 List<Wave> DealGuests(const StagePlan& stage, const GuestRules& rules, uint64_t seed);

@@ -17,9 +17,8 @@ using namespace cooking;
 
 namespace {
 
-constexpr int LevelTries = 10;
+constexpr int LevelTries = 10, MostTries = 6;
 constexpr int LevelsForThePoor = 3;  // the first of a restaurant, which must be won by who brings no coins
-constexpr float PaceOfFirstDishes = 3.4f, UsualPace = 4;  // where a dish takes fewer taps
 
 const MapConfigSet& TablesOf(int mapId) { return *MapConfigManager::Instance().MapConfigDict.at(mapId); }
 
@@ -104,20 +103,15 @@ void Deal(int mapId, const List<int>& named) {
                              upgrades));
                 continue;
             }
-            GuestRules rules{.map = &map,
-                             .levelId = row.LevelId,
-                             .newFoods = FoodsCalled(plan.New, map),
-                             .pace = mapId == FirstRestaurant ? PaceOfFirstDishes : UsualPace,
-                             .seconds = seconds};
+            GuestRules rules{
+                .map = &map, .levelId = row.LevelId, .newFoods = FoodsCalled(plan.New, map), .seconds = seconds};
             DealtStage found = FindStage(kitchen, wanted, row, rules, upgrades);
             int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), upgrades);
             earn(coins);
-            std::printf(
-                "%d %-48s target %4d, a dish every %.1f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d "
-                "coins\n",
-                row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.pace,
-                found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2], found.misfit,
-                coins);
+            std::printf("%d %-48s target %4d, in %.0f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
+                        row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.seconds,
+                        found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2],
+                        found.misfit, coins);
             std::fflush(stdout);
             tables.Put(found);
             tables.Save();
@@ -129,23 +123,36 @@ void Deal(int mapId, const List<int>& named) {
 struct Played {
     float wins[std::size(Hands)]{};
     float winsWithoutUpgrades = 0;  // of the ordinary hand
+    float stuck = 0;                // slow players, of a hundred, who have lost as often as one may
+    int longestLull = 0;            // seconds in which the quick hand saw nobody
 };
+
+// Whoever loses tries again, which the game then makes easier.
+bool IsStuck(TrialKitchen& kitchen, Trial trial) {
+    for (int tries = 0; tries < MostTries; ++tries, trial.isNextTry = true, trial.seed += LevelTries)
+        if (kitchen.Play(trial).isWon) return false;
+    return true;
+}
 
 Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfig& row, const Map<int, int>& upgrades) {
     Played played;
     Trial trial{.level = row, .timeline = *map.GetTimeLineConfigByLvId(row.LevelId)};
-    auto winsOf = [&](float skill, const Map<int, int>& with) {
-        int wins = 0;
-        trial.skill = skill;
-        trial.upgrades = with;
-        trial.seed = FirstSeedOf(row.LevelId) + 500;  // not those that it was dealt with
-        for (int attempt = 0; attempt < LevelTries; ++attempt, ++trial.seed) wins += kitchen.Play(trial).isWon;
-        return 100.0f * float(wins) / LevelTries;
-    };
-    Map<int, int> none;
-    for (const UpgradeConfig& upgrade : map.UpgradeConfigs()) none[upgrade.Id] = 0;
-    played.winsWithoutUpgrades = winsOf(Hands[1].skill, none);
-    for (int hand = 0; hand < int(std::size(Hands)); ++hand) played.wins[hand] = winsOf(Hands[hand].skill, upgrades);
+    constexpr float Share = 100.0f / LevelTries;
+    for (int attempt = 0; attempt < LevelTries; ++attempt) {
+        trial.seed = FirstSeedOf(row.LevelId) + 500 + attempt;  // not those that it was dealt with
+        trial.skill = Hands[1].skill;
+        trial.upgrades.clear();
+        played.winsWithoutUpgrades += Share * float(kitchen.Play(trial).isWon);
+        trial.upgrades = upgrades;
+        for (int hand = 0; hand < int(std::size(Hands)); ++hand) {
+            trial.skill = Hands[hand].skill;
+            TrialEnd end = kitchen.Play(trial);
+            played.wins[hand] += Share * float(end.isWon);
+            if (hand == QuickHand) played.longestLull = std::max(played.longestLull, end.longestLull);
+        }
+        trial.skill = Hands[0].skill;
+        played.stuck += Share * float(IsStuck(kitchen, trial));
+    }
     return played;
 }
 
@@ -157,8 +164,10 @@ void PrintMeans(const char* kind, const List<Played>& all) {
         for (const Played& each : all) sum += each.wins[hand], least = std::min(least, each.wins[hand]);
         std::printf(" %.0f (%.0f) |", sum / float(all.size()), least);
     }
+    float stuck = 0, most = 0;
+    for (const Played& each : all) stuck += each.stuck, most = std::max(most, each.stuck);
     auto isWon = [](const Played& each) { return each.winsWithoutUpgrades >= 50; };
-    std::printf(" %d |\n", int(std::ranges::count_if(all, isWon)));
+    std::printf(" %.0f (%.0f) | %d |\n", stuck / float(all.size()), most, int(std::ranges::count_if(all, isWon)));
 }
 
 void Table(int mapId, bool listsLevels) {
@@ -173,9 +182,11 @@ void Table(int mapId, bool listsLevels) {
         purse.coins += coins;
         (row.LevelMode() == LevelMode::Normal ? usual : hard).push_back(played);
         if (!listsLevels) continue;
-        std::printf("%d%s wins %3.0f %3.0f %3.0f, %3.0f without upgrades; %d coins, %d in hand\n", row.LevelId,
-                    row.LevelDifficult ? " hard" : "     ", played.wins[0], played.wins[1], played.wins[2],
-                    played.winsWithoutUpgrades, coins, purse.coins);
+        std::printf(
+            "%d%s wins %3.0f %3.0f %3.0f, %3.0f without upgrades, %3.0f stuck; %d coins, %d in hand; nobody there for "
+            "%d s\n",
+            row.LevelId, row.LevelDifficult ? " hard" : "     ", played.wins[0], played.wins[1], played.wins[2],
+            played.winsWithoutUpgrades, played.stuck, coins, purse.coins, played.longestLull);
         std::fflush(stdout);
     }
     PrintMeans(Format("{0}", mapId).Chars(), usual);

@@ -6,19 +6,19 @@
 namespace cooking {
 namespace {
 
-constexpr int CoinStep = 5, TriesWithoutUpgrades = 4;
-constexpr float CloseEnough = 120, LeastShare = 55, LeastShareOfCombos = 35, SlowestPace = 4.5f;
-constexpr float FeltUpgrades = 0.5f;  // what a win without any counts, of a hundred
-
-// Of the pace and the patience that are usual, the nearest first.
-struct Change {
-    float pace, patience;
-};
-constexpr Change Changes[] = {{1, 1}, {1, 0.7f}, {0.88f, 1}};
+constexpr int CoinStep = 5, TriesWithoutUpgrades = 8;
+constexpr float CloseEnough = 150;
+constexpr float FeltUpgrades = 1;  // what a win without any counts, of a hundred
+// Of the stage's time, which even the quick hand should need, and of what the guests wish for: the thirds are to be seen,
+// and a hard one ends narrowly.
+constexpr float LeastShare = 60, LeastShareOfHard = 85, LeastShareOfWishes = 50;
+// Of the usual time that guests and clock leave, the nearest first.
+constexpr float Changes[] = {1, 1.4f, 0.7f, 2};
 
 struct Scores {
     List<int> ofHand[std::size(Hands)];
     List<int> withoutUpgrades;  // of the ordinary hand
+    List<List<int>> ofQuick;    // second by second
 
     float Wins(int hand, int target) const { return Wins(ofHand[hand], target); }
     static float Wins(const List<int>& all, int target) {
@@ -27,31 +27,44 @@ struct Scores {
     }
 };
 
-// A target far below what the quick hand reaches would end the stage before it has shown its thirds.
-float TooShort(const Scores& scores, const CopyConfig& level, int target) {
-    float least = level.LevelPassType == LevelPassType::Combocoins ? LeastShareOfCombos : LeastShare;
-    List<int> quick = scores.ofHand[2];
-    std::ranges::sort(quick);
-    float share = 100 * float(target) / float(std::max(quick[quick.size() / 2], 1));
-    return std::max(least - share, 0.0f);
+float SecondsTo(int target, const Scores& scores) {
+    List<int> seconds;
+    for (const List<int>& run : scores.ofQuick)
+        seconds.push_back(int(std::ranges::lower_bound(run, target) - run.begin()) + 1);
+    std::ranges::sort(seconds);
+    return float(seconds[seconds.size() / 2]);
 }
 
-float Misfit(const Scores& scores, const CopyConfig& level, int target, float* wins) {
-    float tooShort = TooShort(scores, level, target), misfit = tooShort * tooShort;
+// Of a hundred dishes that are ordered, or guests who could be pleased.
+float ShareOfWishes(const DealtStage& stage) {
+    int wishes = 0;
+    for (const Wave& wave : stage.waves)
+        for (const TimelineCustomerInfo& guest : wave)
+            wishes += stage.level.LevelPassType == LevelPassType::Dish ? guest.Foods.size() : 1;
+    return 100 * float(stage.level.LevelPassValue) / float(wishes);
+}
+
+void Judge(DealtStage& stage, const Scores& scores, float planned) {
+    int target = stage.level.LevelPassValue;
+    stage.seconds = SecondsTo(target, scores);
+    float least = stage.level.LevelMode() == LevelMode::Normal ? LeastShare : LeastShareOfHard;
+    float share = 100 * stage.seconds / planned, offLength = std::max({least - share, share - 100, 0.0f});
+    if (stage.level.LevelPassType == LevelPassType::Dish || stage.level.LevelPassType == LevelPassType::Like)
+        offLength = std::max(offLength, LeastShareOfWishes - ShareOfWishes(stage));
+    stage.misfit = offLength * offLength;
     for (int hand = 0; hand < int(std::size(Hands)); ++hand) {
-        Band band = BandOf(Hands[hand], level);
-        wins[hand] = scores.Wins(hand, target);
-        float off = std::max({float(band.least) - wins[hand], wins[hand] - float(band.most), 0.0f});
-        float offMiddle = wins[hand] - float(band.least + band.most) / 2;
-        misfit += Hands[hand].weight * (off * off + offMiddle * offMiddle / 10);
+        Band band = BandOf(Hands[hand], stage.level);
+        float wins = stage.wins[hand] = scores.Wins(hand, target);
+        float off = std::max({float(band.least) - wins, wins - float(band.most), 0.0f});
+        float offMiddle = wins - float(band.least + band.most) / 2;
+        stage.misfit += Hands[hand].weight * (off * off + offMiddle * offMiddle / 10);
     }
-    if (!scores.withoutUpgrades.empty()) misfit += Scores::Wins(scores.withoutUpgrades, target) * FeltUpgrades;
-    return misfit;
+    if (!scores.withoutUpgrades.empty()) stage.misfit += Scores::Wins(scores.withoutUpgrades, target) * FeltUpgrades;
 }
 
 DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, const GuestRules& rules,
                const Map<int, int>& upgrades) {
-    DealtStage stage{.level = level, .waves = DealGuests(plan, rules, uint64_t(level.LevelId)), .pace = rules.pace};
+    DealtStage stage{.level = level, .waves = DealGuests(plan, rules, uint64_t(level.LevelId))};
     Trial trial{.level = level, .timeline = AsTimeline(level.LevelId, stage.waves), .upgrades = upgrades};
     trial.level.LevelPassValue = TrialKitchen::OutOfReach;
     Scores scores;
@@ -59,10 +72,12 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
         for (int attempt = 0; attempt < Hands[hand].tries; ++attempt) {
             trial.skill = Hands[hand].skill;
             trial.seed = FirstSeedOf(level.LevelId) + attempt;
-            scores.ofHand[hand].push_back(kitchen.Play(trial).score);
+            TrialEnd end = kitchen.Play(trial);
+            scores.ofHand[hand].push_back(end.score);
+            if (hand == QuickHand) scores.ofQuick.push_back(std::move(end.scores));
         }
     if (level.RestaurantId() != FirstRestaurant) {
-        for (auto& [id, upgradeLevel] : trial.upgrades) upgradeLevel = 0;
+        trial.upgrades.clear();
         trial.skill = Hands[1].skill;
         trial.seed = FirstSeedOf(level.LevelId);
         for (int attempt = 0; attempt < TriesWithoutUpgrades; ++attempt, ++trial.seed)
@@ -74,31 +89,26 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
     int step = isInCoins ? CoinStep : 1;
     for (const List<int>& ofHand : scores.ofHand)
         for (int score : ofHand) targets.push_back(std::max(score / step, 1) * step);
-    stage.misfit = INFINITY;
-    float idleness = std::max(rules.pace - SlowestPace, 0.0f);
+    DealtStage best{.misfit = INFINITY};
     for (int target : targets) {
-        float wins[std::size(Hands)];
-        float misfit = Misfit(scores, level, target, wins) + 60 * idleness * idleness;
-        if (misfit >= stage.misfit) continue;
-        stage.misfit = misfit;
         stage.level.LevelPassValue = target;
-        std::ranges::copy(wins, stage.wins);
+        Judge(stage, scores, rules.seconds);
+        if (stage.misfit < best.misfit) best = stage;
     }
-    return stage;
+    return best;
 }
 
 }  // namespace
 
-// Pace parts the hands, and a lack of patience tries all of them.
-DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, GuestRules rules,
+// A lack of patience tries all hands, and more time helps the slow one.
+DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyConfig& level, const GuestRules& rules,
                      const Map<int, int>& upgrades) {
     DealtStage best{.misfit = INFINITY};
-    for (Change change : Changes) {
-        GuestRules changed = rules;
-        changed.pace *= change.pace;
+    for (float time : Changes) {
         CopyConfig row = level;
-        row.OverlappedDefaultPatience = int(float(row.OverlappedDefaultPatience) * change.patience);
-        DealtStage stage = Try(kitchen, plan, row, changed, upgrades);
+        row.OverlappedDefaultPatience = int(float(row.OverlappedDefaultPatience) * time);
+        row.TimeOut = int(float(row.TimeOut) * std::max(time, 1.0f) / 5) * 5;
+        DealtStage stage = Try(kitchen, plan, row, rules, upgrades);
         if (stage.misfit < best.misfit) best = std::move(stage);
         if (best.misfit < CloseEnough) break;
     }

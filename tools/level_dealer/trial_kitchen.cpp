@@ -2,6 +2,8 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "game/config/cooking/map_config_manager.h"
+#include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
@@ -33,6 +35,8 @@ TrialKitchen::TrialKitchen()
     ClientMgr::Instance().DebugUnlockLevel(LastLevel, SubLevelCount);
     LevelHooks::Instance().Gathered.Add(&MyMain::myGame(), [this](LevelCollection& level) {
         level.CopyConfig = current->level;
+        level.CopyConfig.OverlappedDefaultPatience +=
+            AdjustLevelManager::Instance().GetAdjustPatienceChangeValue(current->level);
         level.TimelineConfig = current->timeline;
         level.ResetByGame({});
     });
@@ -40,9 +44,10 @@ TrialKitchen::TrialKitchen()
 
 TrialEnd TrialKitchen::Play(const Trial& trial) {
     current = &trial;
-    for (const auto& [id, level] : trial.upgrades)
-        progress::FCUpgradeManager::Instance().SetUpgradeItemLevel(trial.level.RestaurantId(), id, level);
-    AdjustLevelManager::Instance().Reset();  // the losses before would ease this one
+    int mapId = trial.level.RestaurantId();
+    for (const UpgradeConfig& row : MapConfigManager::Instance().MapConfigDict.at(mapId)->UpgradeConfigs())
+        progress::FCUpgradeManager::Instance().SetUpgradeItemLevel(mapId, row.Id, trial.upgrades.Get(row.Id));
+    if (!trial.isNextTry) AdjustLevelManager::Instance().Reset();
     RobotSettings::Instance().StandIn(trial.skill);
     SharedRandom() = Random(trial.seed);
     // Within the state: leaving that would drop all that the next level needs again.
@@ -54,12 +59,21 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     game->Enter(wanted);
     for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) driver.Run(1.0f / FramesPerSecond);
 
-    for (float seconds = 0; !game->HasEnded() && seconds < LongestLevel; ++seconds) driver.Run(1);
     const LevelResult& result = game->Level()->LevelResult;
+    List<int> scores;
+    int lull = 0, longestLull = 0;
+    for (float seconds = 0; !game->HasEnded() && seconds < LongestLevel; ++seconds) {
+        driver.Run(1);
+        scores.push_back(result.CurrentScore);
+        lull = game->Level()->CustomerMgr->GetCustomerCountOnScreen() == 0 ? lull + 1 : 0;
+        longestLull = std::max(longestLull, lull);
+    }
+    if (!result.IsSuccess) AdjustLevelManager::Instance().Lose();  // as whoever leaves the window of the loss
     return {.isWon = result.IsSuccess,
             .score = result.CurrentScore,
             .coins = result.RewardCoins,
-            .seconds = game->SceneTotalElapseTime};
+            .scores = std::move(scores),
+            .longestLull = longestLull};
 }
 
 }  // namespace cooking

@@ -16,16 +16,18 @@ namespace cooking {
 struct Trial {
     CopyConfig level;
     TimelineConfig timeline;
-    Map<int, int> upgrades;  // their levels, by id
+    Map<int, int> upgrades;  // their levels, by id; without those that nobody has bought
     float skill = RobotSettings::Best;
     uint64_t seed = 1;
+    bool isNextTry = false;  // the losses before ease it
 };
 
 struct TrialEnd {
     bool isWon = false;
-    int score = 0;  // until the end, or until something went wrong that the level forbids
-    int coins = 0;  // that it pays as a win
-    float seconds = 0;
+    int score = 0;        // until the end, or until something went wrong that the level forbids
+    int coins = 0;        // that it pays as a win
+    List<int> scores;     // second by second
+    int longestLull = 0;  // seconds with nobody at the counter
 };
 
 // How good a day a hand has comes from the seed: with the same ones everywhere it would be the same in all stages.

@@ -12,7 +12,7 @@
 
 namespace cooking {
 
-constexpr float ShortestLapse = 2, LongestLapse = 35;  // seconds
+constexpr float ShortestLapse = 2;  // seconds
 
 RobotController::RobotController()
     : thinkTimer(RobotSettings::Instance().ThinkDelay),
@@ -70,7 +70,7 @@ bool RobotController::LooksAway(float deltaTime) {
     secondsUntilLapse -= deltaTime;
     if (secondsUntilLapse <= -lapseSeconds) {
         secondsUntilLapse = attention.Float(0, 2 * 60 / lapses);
-        lapseSeconds = attention.Float(ShortestLapse, LongestLapse);
+        lapseSeconds = attention.Float(ShortestLapse, RobotSettings::Instance().LongestLapse);
     }
     return secondsUntilLapse <= 0;
 }

@@ -35,14 +35,20 @@ struct LevelResultTest : LevelTablesTest, Object {
 TEST_F(LevelResultTest, EachKindOfLevelCountsItsOwnScoreAndAllPayForTheSameTakings) {
     struct {
         int levelId;
+        LevelPassType target;
         List<BoostTypeEnum> boosts;
         int score, tips, coins;
-    } cases[] = {{CoinLevel, {}, 35, 5, 30 + 17}, {CoinLevel, {BoostTypeEnum::DoubleProfit}, 68, 5, 30 + 34},
-                 {DishLevel, {}, 4, 0, 30 + 17},  {LikeLevel, {}, 1, 0, 30 + 17},
-                 {ComboLevel, {}, 2, 0, 30 + 17}, {1093, {}, 4, 0, 50 + 17}};
-    for (const auto& [levelId, boosts, score, tips, coins] : cases) {
-        SCOPED_TRACE(levelId);
-        LevelCollection level(levelId, boosts);
+    } cases[] = {{CoinLevel, LevelPassType::Coin, {}, 35, 5, 30 + 15},
+                 {CoinLevel, LevelPassType::Coin, {BoostTypeEnum::DoubleProfit}, 68, 5, 30 + 30},
+                 {CoinLevel, LevelPassType::Dish, {}, 4, 0, 30 + 15},
+                 {CoinLevel, LevelPassType::Like, {}, 1, 0, 30 + 15},
+                 {CoinLevel, LevelPassType::Combocoins, {}, 2, 0, 30 + 15},
+                 {1093, LevelPassType::Dish, {}, 4, 0, 50 + 15}};
+    for (const auto& [levelId, target, boosts, score, tips, coins] : cases) {
+        SCOPED_TRACE(NameOf(target).Chars());
+        LevelCollection level(levelId);
+        level.CopyConfig.LevelPassType = target;
+        level.ResetByGame(boosts);
         LevelResult& result = level.LevelResult;
         Play(result);
         EXPECT_FALSE(result.OnGameEnd());
@@ -114,11 +120,11 @@ TEST_F(LevelResultTest, AVideoDoublesTheCoinsOfAWinOnly) {
     Play(result);
     result.OnGameEnd();
     result.OnWatchVideo();
-    EXPECT_EQ(result.RewardCoins, 47);
+    EXPECT_EQ(result.RewardCoins, 45);
     result.NeedScore = 0;
     result.OnGameEnd();
     result.OnWatchVideo();
-    EXPECT_EQ(result.RewardCoins, 94);
+    EXPECT_EQ(result.RewardCoins, 90);
 }
 
 TEST_F(LevelResultTest, AWinGivesExperienceOnceToEachUpgradeOnOffer) {
@@ -162,7 +168,7 @@ TEST_F(LevelResultTest, AnalyticsHearHowEachAttemptEnded) {
         FailedType failure;
         const char *result, *reason;
         uint32_t coins;
-    } cases[] = {{true, false, FailedType::Non, "pass", "", 47},
+    } cases[] = {{true, false, FailedType::Non, "pass", "", 45},
                  {false, true, FailedType::Non, "quit", "quit", 0},
                  {false, false, FailedType::Non, "fail", "target", 0},
                  {false, false, FailedType::Throw, "fail", "throw", 0},

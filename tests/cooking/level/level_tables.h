@@ -20,7 +20,7 @@ protected:
 
     // Of the burger place. The bun is worth 2, the patty 6.
     static constexpr int Bun = 101, Patty = 103, Lettuce = 105, Soda = 110, Burger = 120;
-    static constexpr int CoinLevel = 1011, DishLevel = 1012, LikeLevel = 1013, ComboLevel = 1023;
+    static constexpr int CoinLevel = 1011, DishLevel = 1012, LikeLevel = 1013;
 
     LevelTablesTest() {
         Load();

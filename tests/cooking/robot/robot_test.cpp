@@ -89,7 +89,7 @@ TEST(Robot, AtItsClumsiestMostlyWinsTheFirstLevelButNotTheLast) {
         wins += PlayToTheEnd(first).result == "won";
     }
     EXPECT_GE(wins, 2);
-    LevelGame last({.levelId = 1153, .robotSkill = RobotSettings::Clumsiest});
+    LevelGame last({.levelId = 2153, .robotSkill = RobotSettings::Clumsiest});
     LevelReport report = PlayToTheEnd(last);
     EXPECT_EQ(report.result, "lost");
     EXPECT_LT(report.score, report.target);
