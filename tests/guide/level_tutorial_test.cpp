@@ -10,6 +10,7 @@
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/plate_component.h"
 #include "game/core/settings/small_food_helper.h"
+#include "game/guide/guide_mask.h"
 #include "game/store/store_ui_model.h"
 #include "tests/cooking/level_game.h"
 #include "tests/support/follow_guides.h"
@@ -97,6 +98,9 @@ TEST(TheLevelTutorial, LetsOnlyTheTapInItsHoleThroughAndCountsItOnlyAfterItsTime
     Tutorial().OnGameEvent(GuideGameEvent(DropFood));
     game.TapStation("BunTub");
     game.Run(1.5f);
+    Ref<guide::GuideMask> mask = game.Find("Main/UI")->AllBelow<guide::GuideMask>().back();
+    Vec4 drawn = mask->node->Find("Mask")->Get<Graphic>()->OwnMaterial()->GetVector("_Center");
+    EXPECT_EQ(Vec2(drawn.x, drawn.y), mask->node->Find("Hole")->LocalPosition().XY());
     game.TapStation("PattyTub");
     EXPECT_TRUE(Tutorial().HasMask() && game.Level().DeskCtr->GetAreaById(21)->IsIdle());
     game.TapStation("BunTub");

@@ -96,6 +96,8 @@ TEST(Halloween, TeachesTheLookAtItsBuildingsAndBringsTheTownBack) {
     EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_502"));
     EXPECT_TRUE(game.Seen("HalloweenMain(Clone)"));
     EXPECT_FALSE(DecoManager::Current()->CurrentWorld->IsPreviewMode());
+    game.Use("PreviewButton");
+    EXPECT_TRUE(DecoManager::Current()->CurrentWorld->IsPreviewMode());
 }
 
 TEST(Halloween, GivesTheBuildingOfItsBundleBeforeAnythingIsShown) {

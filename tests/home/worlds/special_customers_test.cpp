@@ -27,6 +27,7 @@ TEST(ASpecialCustomer, IsBoughtForGemsAndOnceChosenComesFirstToTheNextLevel) {
     game.TapPart("CustomerStoreItem1/DiamondButton");
     EXPECT_EQ(game.Reads("Bg/DescribeText"), "You need more gems for this.");
     Text firstInStore = game.Reads("BGGroup/Counter/Name");
+    EXPECT_EQ(game.Part("BGGroup/PlaceHolderPoint")->ChildCount(), 1);
     EXPECT_EQ(Reported("SpecialCustomer"), Lines{"ItemChange Diamond amount=-90 current=10 SpecialCustomer"});
 
     game.TapPart("ToggleGroup/MyCustomerGroup");
