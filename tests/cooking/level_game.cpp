@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/level/level_hooks.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/food_component.h"
@@ -28,7 +29,8 @@ List<Ref<BaseComponent>> LevelGame::OpenStations() const {
     return open;
 }
 
-LevelGame::LevelGame(const LevelPlan& plan) : RunningGame(plan.around, plan.screen) {
+LevelGame::LevelGame(const LevelPlan& wantedPlan)
+    : RunningGame(wantedPlan.around, wantedPlan.screen), plan(wantedPlan) {
     if (plan.before) plan.before(*this);
     if (plan.robotSkill) RobotSettings::Instance().StandIn(*plan.robotSkill);
     TinyGameFsmParam& wanted = launch::LaunchPlan::Instance().Level.emplace();
@@ -36,6 +38,11 @@ LevelGame::LevelGame(const LevelPlan& plan) : RunningGame(plan.around, plan.scre
     wanted.BoostIds = plan.boosts;
     wanted.ExtralMode = plan.isChallenge;
     launch::LaunchPlan::Instance().Seed = plan.seed;
+    if (plan.row)
+        LevelHooks::Instance().Gathered.Add(&MyMain::myGame(), [this](LevelCollection& level) {
+            plan.row(level.CopyConfig);
+            level.ResetByGame(plan.boosts);
+        });
     launch::LaunchPlan::Instance().WhenLoggedIn = [] { HaveSeenOffers(), HaveTakenDailyPresents(); };
     MyMain::myGame().Fsm.ChangeState(FsmStateType::Login);
     Tick();

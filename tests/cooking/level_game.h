@@ -17,6 +17,7 @@ class BaseComponent;
 
 struct LevelPlan {
     int levelId = 1011;
+    Function<void(CopyConfig&)> row;  // changes that of the level
     uint64_t seed = 1;
     List<BoostTypeEnum> boosts;
     Function<void(TestGame&)> before;  // when the game has launched: may change assets, tables and the save
@@ -53,6 +54,7 @@ public:
     }
 
 private:
+    const LevelPlan plan;
     int turn = 0;
 };
 

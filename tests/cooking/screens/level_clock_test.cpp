@@ -11,7 +11,9 @@
 
 namespace cooking {
 
-constexpr int LevelOfEightySeconds = 1062, LevelOfCustomers = 1013;
+constexpr int LevelOfCustomers = 1013;
+
+void GiveEightySeconds(CopyConfig& row) { row.TimeOut = 80; }
 
 TEST(LevelEndRule, WaitsForFoodAndForTheBar) {
     using enum LevelVerdict;
@@ -32,7 +34,7 @@ TEST(LevelEndRule, WaitsForFoodAndForTheBar) {
 }
 
 TEST(LevelClock, StandsUntilTheFirstOrderAndEndsTheLevelAgainAfterASecondChance) {
-    ScreenGame game({.levelId = LevelOfEightySeconds});
+    ScreenGame game({.row = GiveEightySeconds});
     EXPECT_EQ(game.ShownOf("TopGameUI/Image", {"Time", "Customer"}), "Time");
     game.Level().CustomerMgr->PauseQueueTick();
     game.Level().CustomerMgr->PauseCustomerTick();  // who stands there already doesn't order
@@ -59,7 +61,7 @@ TEST(LevelClock, StandsUntilTheFirstOrderAndEndsTheLevelAgainAfterASecondChance)
 }
 
 TEST(LevelClock, CountsTheSecondsOfABuffUpOnceTheLevelStarts) {
-    ScreenGame game({.levelId = LevelOfEightySeconds, .skipsTarget = false});
+    ScreenGame game({.row = GiveEightySeconds, .skipsTarget = false});
     game.RunUntil([&] { return MyMain::myGame().IsInTinyGame() && game.Play().IsPause; });
     game.Level().AddTime = 15;
     game.Level().CustomerMgr->PauseQueueTick();
@@ -87,7 +89,7 @@ TEST(LevelClock, CountsCustomersWhereThereIsNoTimeLimit) {
 }
 
 TEST(LevelScreen, AWonLevelStopsItsClockAndEndsAfterTheCheerButNotBehindThePause) {
-    ScreenGame game({.levelId = LevelOfEightySeconds});
+    ScreenGame game({.row = GiveEightySeconds});
     game.Level().StartTimeoutAfterFirstCustomerShowOrder = true;
     game.Result().CurrentScore = game.Result().NeedScore;
     game.Run(4, 0.1f);
@@ -136,7 +138,7 @@ TEST(LevelScreen, PausesByButtonKeyAndLeavingUnlessSomethingElseGoesOn) {
 }
 
 TEST(LevelScreen, AFrameInWhichNoFigureChangesAsksForNoMemory) {
-    ScreenGame game({.levelId = LevelOfEightySeconds});
+    ScreenGame game({.row = GiveEightySeconds});
     game.Tick();
     int64_t before = Allocations();
     game.Screen().Tick(0);

@@ -38,23 +38,32 @@ using testing::IsEmpty;
 // --- target ----------------------------------------------------------------------------------------------------------
 
 TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
+    using enum LevelPassType;
     struct Case {
-        int levelId;
+        LevelPassType target;
+        FailedType rule;
+        int seconds;
         std::vector<std::string_view> shown;
     };
-    const Case cases[] = {{1011, {"Target1/Coin"}},
-                          {1023, {}},
-                          {1033, {"Target1/Dish", "Target2/Scorch", "Target3/Time"}},
-                          {2153, {"Target1/Coin", "Target2/Throw", "Target2/Scorch", "Target2/Angry", "Target3/Time"}}};
+    const Case cases[] = {{Coin, FailedType::Non, 0, {"Target1/Coin"}},
+                          {Combocoins, FailedType::Non, 0, {}},
+                          {Dish, FailedType::Scorch, 90, {"Target1/Dish", "Target2/Scorch", "Target3/Time"}},
+                          {Coin,
+                           FailedType::All,
+                           90,
+                           {"Target1/Coin", "Target2/Throw", "Target2/Scorch", "Target2/Angry", "Target3/Time"}}};
     WindowGame game({});
     for (const Case& level : cases) {
-        LevelCollection rows(level.levelId);
+        LevelCollection rows(1011);
+        rows.CopyConfig.LevelPassType = level.target;
+        rows.CopyConfig.LevelFailType = {level.rule};
+        rows.CopyConfig.TimeOut = level.seconds;
         LevelTargetController::Open(&rows, {});
         std::vector<std::string_view> shown;
         for (auto icon : {"Target1/Coin", "Target1/Dish", "Target1/Like", "Target2/Throw", "Target2/Scorch",
                           "Target2/Angry", "Target3/Time"})
             if (game.Shows<LevelTargetController>(Text("Root/TargetGroup/") + icon)) shown.push_back(icon);
-        EXPECT_EQ(shown, level.shown) << level.levelId;
+        EXPECT_EQ(shown, level.shown) << NameOf(level.target).Chars();
         EXPECT_EQ(game.Says<LevelTargetController>("Root/TargetGroup/Target1/Text"),
                   ToText(rows.CopyConfig.LevelPassValue));
         game.Run(0.1f);
@@ -62,7 +71,7 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
         Ref<Node> cards = root->Find("TargetGroup"), goal = cards->Find("Target1");
         float firstCard = cards->LocalPosition().x + goal->LocalPosition().x - goal->Width() / 2;
         EXPECT_LT(root->Find("Cook")->LocalPosition().x, firstCard)
-            << "she stands behind the cards of " << level.levelId;
+            << "she stands behind the cards of " << NameOf(level.target).Chars();
         UIManager::CloseWindow<LevelTargetController>();
     }
 }

@@ -9,11 +9,12 @@
 namespace cooking {
 
 TEST(TargetBar, ShowsTheScoreOfEachKindOfTargetWhenItHasFlownThere) {
-    const std::pair<int, const char*> cases[] = {
-        {1022, "targetcoin"}, {1012, "targetdish"}, {1013, "targetpraise"}, {1023, "targetcombo"}};
-    for (auto [levelId, icon] : cases) {
+    using enum LevelPassType;
+    const std::pair<LevelPassType, const char*> cases[] = {
+        {Coin, "targetcoin"}, {Dish, "targetdish"}, {Like, "targetpraise"}, {Combocoins, "targetcombo"}};
+    for (auto [kind, icon] : cases) {
         SCOPED_TRACE(icon);
-        ScreenGame game({.levelId = levelId});
+        ScreenGame game({.row = [kind](CopyConfig& row) { row.LevelPassType = kind; }});
         EXPECT_EQ(game.ShownOf("TopGameUI/Image/Slider", {"targetcoin", "targetdish", "targetpraise", "targetcombo"}),
                   icon);
         while (game.Result().CurrentScore == 0) game.ServeCustomer();
