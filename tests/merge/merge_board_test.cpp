@@ -444,6 +444,11 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     EXPECT_FALSE(TaskModule().GetTaskItem(refused));
     EXPECT_EQ(list->Cards().size(), 3);
     EXPECT_TRUE(std::ranges::all_of(TaskModule().CurOrderTaskList(), hasCardOf));
+
+    const Text ofToday = TaskModule().CurOrderTaskList()[0].OnlyId;
+    game.PassTime(DayMs);
+    game.Run(2, 0.1f);
+    EXPECT_FALSE(TaskModule().GetTaskItem(ofToday)) << "the next day has its own";
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
