@@ -85,6 +85,7 @@ void Drawing::ShowOn(Screen* newScreen) {
 
 void Drawing::Step() {
     HandOverPictures();
+    wasPutOff = isPutOff;
     if (!screen || isPutOff || shown == pictureChanges) return;
     for (Ref<Camera> camera : Camera::All())
         if (*camera->target) Render(*camera, **camera->target);

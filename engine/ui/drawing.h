@@ -31,7 +31,7 @@ public:
     // Whether it lies on a canvas that isn't seen yet, because pictures are on their way.
     bool IsAwaited(const Node& node) const;
     // Whether all that has come below a cover, until the last picture, could be shown without a wait.
-    bool CanBeUncovered() const { return lackingBelow == 0; }
+    bool CanBeUncovered() const { return lackingBelow == 0 && !wasPutOff; }
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
     bool IsCalm() const;
 
@@ -72,6 +72,7 @@ private:
     int64_t pictures = 0;
     DrawnPicture last;
     double livelyUntil = 0, lastShownAt = 0;  // in unscaled seconds
+    bool wasPutOff = false;                   // the last frame
     int quickPictures = 0;                    // up to now
     const Graphic* cover = nullptr;           // nothing is drawn before it
     bool isCovered = false;

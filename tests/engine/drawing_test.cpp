@@ -178,8 +178,10 @@ TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {
     Drawing::Current().isPutOff = true;
     game.Run(0.5f);
     EXPECT_EQ(Drawing::Current().PicturesDrawn(), before);
+    EXPECT_FALSE(Drawing::Current().CanBeUncovered()) << "nobody knows yet what is missing";
     Drawing::Current().isPutOff = false;
     game.Run(0.5f);
+    EXPECT_TRUE(Drawing::Current().CanBeUncovered());
     EXPECT_EQ(Drawing::Current().PicturesDrawn(), before + 1);
     EXPECT_EQ(At(10, 20), "009");
 }
