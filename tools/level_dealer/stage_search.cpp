@@ -12,6 +12,10 @@ constexpr float FeltUpgrades = 1;  // what a win without any counts, of a hundre
 // Of the stage's time, which even the quick hand should need, and of what the guests wish for: the thirds are to be seen,
 // and a hard one ends narrowly.
 constexpr float LeastShare = 60, LeastShareOfHard = 85, LeastShareOfWishes = 50;
+// What the tries flatter is taken off the target where nobody should lose.
+constexpr float Leniency = 0.88f;
+// Coins that may be asked, of what the guests' dishes are worth with half of the upgrades: not everybody buys them all.
+constexpr float MostOfWorth = 1, MostOfWorthInHard = 1.15f;
 // Of the usual time that guests and clock leave, the nearest first.
 constexpr float Changes[] = {1, 1.4f, 0.7f, 2};
 
@@ -26,6 +30,11 @@ struct Scores {
                float(all.size());
     }
 };
+
+int StepOf(const CopyConfig& level) {
+    bool isInCoins = level.LevelPassType == LevelPassType::Coin || level.LevelPassType == LevelPassType::Combocoins;
+    return isInCoins ? CoinStep : 1;
+}
 
 float SecondsTo(int target, const Scores& scores) {
     List<int> seconds;
@@ -85,8 +94,7 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
     }
 
     List<int> targets;
-    bool isInCoins = level.LevelPassType == LevelPassType::Coin || level.LevelPassType == LevelPassType::Combocoins;
-    int step = isInCoins ? CoinStep : 1;
+    int step = StepOf(level);
     for (const List<int>& ofHand : scores.ofHand)
         for (int score : ofHand) targets.push_back(std::max(score / step, 1) * step);
     DealtStage best{.misfit = INFINITY};
@@ -96,6 +104,30 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
         if (stage.misfit < best.misfit) best = stage;
     }
     return best;
+}
+
+int WorthOf(int foodId, const MapConfigSet& map) {
+    const FoodConfig& food = *map.GetFoodConfigByFoodId(foodId);
+    if (!food.Price.empty()) return food.Price[1];
+    int worth = 0;
+    for (int part : food.Ingredients) worth += WorthOf(part, map);
+    return worth;
+}
+
+int FairTarget(const DealtStage& stage, const GuestRules& rules) {
+    const CopyConfig& level = stage.level;
+    float target = float(level.LevelPassValue);
+    if (level.RestaurantId() == FirstRestaurant) target *= Leniency;
+    if (level.LevelPassType == LevelPassType::Coin && level.TimeOut == 0) {
+        int worth = 0;
+        for (const Wave& wave : stage.waves)
+            for (const TimelineCustomerInfo& guest : wave)
+                for (int food : guest.Foods) worth += WorthOf(food, *rules.map);
+        float most = level.LevelMode() == LevelMode::Normal ? MostOfWorth : MostOfWorthInHard;
+        target = std::min(target, most * float(worth));
+    }
+    int step = StepOf(level);
+    return std::max(int(target) / step, 1) * step;
 }
 
 }  // namespace
@@ -112,6 +144,7 @@ DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyCon
         if (stage.misfit < best.misfit) best = std::move(stage);
         if (best.misfit < CloseEnough) break;
     }
+    best.level.LevelPassValue = FairTarget(best, rules);
     return best;
 }
 

@@ -62,9 +62,11 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     const LevelResult& result = game->Level()->LevelResult;
     List<int> scores;
     int lull = 0, longestLull = 0;
-    for (float seconds = 0; !game->HasEnded() && seconds < LongestLevel; ++seconds) {
-        driver.Run(1);
+    for (float seconds = 0; seconds < LongestLevel; ++seconds) {
+        // Not a frame longer, or the robot's next tap would press what opens then, and leave the kitchen for good.
+        for (int frame = 0; frame < FramesPerSecond && !game->HasEnded(); ++frame) driver.Run(1.0f / FramesPerSecond);
         scores.push_back(result.CurrentScore);
+        if (game->HasEnded()) break;
         lull = game->Level()->CustomerMgr->GetCustomerCountOnScreen() == 0 ? lull + 1 : 0;
         longestLull = std::max(longestLull, lull);
     }
