@@ -17,10 +17,10 @@ namespace engine {
 namespace {
 
 constexpr int SamplesToAPixel = 4;
-constexpr float MostSampled = 1'400'000;  // pixels at a time; a larger picture is drawn in bands
-constexpr float ShadowDrift = 1.2f;       // times its softness
-constexpr float PixelsAround = 12;        // for shadows that have drifted, and outlines
-constexpr float LayOutSize = 100;         // fonts set text in canvas units
+constexpr float MostSampled = 700'000;  // pixels at a time; a larger picture is drawn in bands
+constexpr float ShadowDrift = 1.2f;     // times its softness
+constexpr float PixelsAround = 12;      // for shadows that have drifted, and outlines
+constexpr float LayOutSize = 100;       // fonts set text in canvas units
 
 Vec4 AsVector(Rect rect) { return {rect.x, rect.y, rect.width, rect.height}; }
 Vec3 AsVector(Colour colour) { return {colour.r, colour.g, colour.b}; }
