@@ -38,6 +38,7 @@ void LevelTargetController::ShowTargets(LevelTargetView::Targets& targets) {
     targets.passText->SetText(Format("{0:N0}", LevelCollection->LevelResult.NeedScore));
     targets.unit->SetTerm(TargetUnitKeys[int(row.LevelPassType)]);
     SetPassNode(targets.pass, row.LevelPassType);
+    targets.comboCoins->SetActive(row.LevelPassType == LevelPassType::Combocoins);
     SetFailedNode(targets.rules, row.LevelFailType);
 }
 

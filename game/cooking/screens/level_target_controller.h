@@ -9,6 +9,7 @@ struct LevelTargetView : View {
     VIEW(LevelTargetView, "Prefabs/UI/Cooking/LevelTarget/LevelTarget")
     struct Targets : View {
         Bound<Node> pass{this, "Target1"};
+        Bound<Node> comboCoins{pass, "ComboCoins"};
         Bound<LocalizeTextMeshUi> passText{pass, "Text"};
         Bound<LocalizeTextMeshUi> unit{pass, "Unit"};
         Bound<Node> rules{this, "Target2"};

@@ -46,7 +46,7 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
         std::vector<std::string_view> shown;
     };
     const Case cases[] = {{Coin, FailedType::Non, 0, {"Target1/Coin"}},
-                          {Combocoins, FailedType::Non, 0, {}},
+                          {Combocoins, FailedType::Non, 0, {"Target1/ComboCoins"}},
                           {Dish, FailedType::Scorch, 90, {"Target1/Dish", "Target2/Scorch", "Target3/Time"}},
                           {Coin,
                            FailedType::All,
@@ -60,8 +60,8 @@ TEST(TheTargetPopup, ShowsTheGoalTheRulesAndTheClockOfItsLevel) {
         rows.CopyConfig.TimeOut = level.seconds;
         LevelTargetController::Open(&rows, {});
         std::vector<std::string_view> shown;
-        for (auto icon : {"Target1/Coin", "Target1/Dish", "Target1/Like", "Target2/Throw", "Target2/Scorch",
-                          "Target2/Angry", "Target3/Time"})
+        for (auto icon : {"Target1/Coin", "Target1/Dish", "Target1/Like", "Target1/ComboCoins", "Target2/Throw",
+                          "Target2/Scorch", "Target2/Angry", "Target3/Time"})
             if (game.Shows<LevelTargetController>(Text("Root/TargetGroup/") + icon)) shown.push_back(icon);
         EXPECT_EQ(shown, level.shown) << NameOf(level.target).Chars();
         EXPECT_EQ(game.Says<LevelTargetController>("Root/TargetGroup/Target1/Text"),
