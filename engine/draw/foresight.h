@@ -5,6 +5,7 @@
 namespace engine {
 
 struct Foresight {
+    float growth = 1;        // what is asked for may soon be shown so many times as large
     bool isOn = false;       // nothing that is asked for now is needed yet
     bool isLacking = false;  // not all that was asked for is there
 };

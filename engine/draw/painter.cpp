@@ -294,6 +294,8 @@ DrawnPicture Painter::End() { return works->batches.End(works->isOnScreen); }
 
 void Painter::BeginForesight() { foresight = {.isOn = true}; }
 
+void Painter::ForeseeGrowth(float times) { foresight.growth = times; }
+
 bool Painter::EndForesight() { return !std::exchange(foresight, {}).isLacking; }
 
 void Painter::Place(const Matrix& placement) { works->Place(placement); }

@@ -70,6 +70,7 @@ public:
     // What is drawn between these two isn't seen. Its pictures and letters are made ready meanwhile, without waiting for
     // them; the end answers whether all are there.
     void BeginForesight();
+    void ForeseeGrowth(float times);  // of what follows
     bool EndForesight();
 
     // How what follows is drawn, until the next Begin.

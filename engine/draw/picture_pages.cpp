@@ -17,7 +17,6 @@ constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPa
 constexpr double SecondsUnseen = 30;
 constexpr float ShownAtHalf = 1.45f;   // from here on the card uses the first smaller copy
 constexpr float PackedAtHalf = 2;      // the same of a packed texture, whose parts stay as sharp as they were there
-constexpr float GrowthAhead = 1.4f;    // windows open from four fifths of their size, and beyond it for a moment
 constexpr size_t SentAhead = 4 << 20;  // bytes in one picture; a single one may be larger
 
 struct PicturePage {
@@ -303,7 +302,7 @@ StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink) {
     Texture::Body* body = texture.Inside();
     if (!body || body->released || !GraphicsContext()) return {};
     if (const PackedPart* part = FindPart(*body, pixels)) return FindInPart(*part, shrink);
-    if (foresight.isOn) shrink /= GrowthAhead;
+    shrink /= foresight.growth;
     bool isSmall = shrink >= ShownAtHalf;
     int pixelsInOne = isSmall || Display::HalvesSprites() ? 2 : 1;
     if (!FitsOnPage(*body, pixelsInOne)) return FindAlone(body, shrink == 0 || isSmall);

@@ -126,7 +126,7 @@ void Drawing::AwaitPictures(const std::vector<CanvasSheet*>& sheets) {
     for (const CanvasSheet* sheet : sheets) {
         if (sheet->canvas->isWhole || screen->IsBlank()) continue;
         painter->BeginForesight();
-        DrawSheet(*sheet, sheet->outermost->ShownBy().Get(), 0);  // also what will only fade in
+        DrawSheet(*sheet, sheet->outermost->ShownBy().Get(), true);
         areReady &= painter->EndForesight();
     }
     areReady |= lackingAbove == LongestWait;
@@ -258,7 +258,7 @@ void Drawing::DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& 
         if (!IsSeenBy(*sheet, camera) || sheet->isAwaited) continue;
         while (next != renderers.end() && next->rank <= sheet->rank) drawNextRenderer();
         drawSolidsUnder(sheet->rank);
-        DrawSheet(*sheet, camera, LeastAlpha);
+        DrawSheet(*sheet, camera);
     }
     while (next != renderers.end()) drawNextRenderer();
     drawSolidsUnder(SolidsRank);
@@ -277,15 +277,19 @@ void Drawing::DrawRenderer(Renderer& renderer, const Camera& camera) {
     painter->CloseEffect();
 }
 
-void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera, float leastAlpha) {
+// Ahead of its time it is drawn as it will soon be: what still fades in or swells is there, in its size.
+void Drawing::DrawSheet(const CanvasSheet& sheet, const Camera* camera, bool isAhead) {
+    constexpr float MostGrowth = 1.3f;
+    float unit = sheet.canvas->node->ToWorld().right.Length();
     for (const CanvasItem& item : sheet.items) {
         if (cover && item.graphic != cover) continue;
         cover = nullptr;
-        if (item.alpha < leastAlpha) continue;
+        if (item.alpha < LeastAlpha && !isAhead) continue;
         const Node& node = *item.graphic->node;
         UseMask(item.mask, camera);
         Matrix place = item.graphic->control ? item.graphic->control->Posed(node.ToWorld()) : node.ToWorld();
         place.origin += item.shift;
+        if (isAhead) painter->ForeseeGrowth(Clamp(unit / place.right.Length(), 1.0f, MostGrowth));
         PlaceOn(place, camera);
         painter->Tint({1, 1, 1, item.alpha});
         const Material* material = item.graphic->material->Get();

@@ -60,7 +60,7 @@ private:
     bool BeginOn(const RenderTarget& target, Colour background);
     void DrawSeenBy(const Camera* camera, const std::vector<CanvasSheet*>& sheets);
     void DrawRenderer(Renderer& renderer, const Camera& camera);
-    void DrawSheet(const CanvasSheet& sheet, const Camera* camera, float leastAlpha);
+    void DrawSheet(const CanvasSheet& sheet, const Camera* camera, bool isAhead = false);
     void PlaceOn(Matrix place, const Camera* camera);
     void UseMask(int mask, const Camera* camera);
 
