@@ -43,6 +43,9 @@ TrialKitchen::TrialKitchen()
 }
 
 TrialEnd TrialKitchen::Play(const Trial& trial) {
+    // What closes may open the next one, whose buttons the robot would tap in the new level.
+    UIManager::Instance().ClearAllWindows();
+    driver.Run(1);
     current = &trial;
     int mapId = trial.level.RestaurantId();
     for (const UpgradeConfig& row : MapConfigManager::Instance().MapConfigDict.at(mapId)->UpgradeConfigs())
@@ -63,7 +66,7 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     List<int> scores;
     int lull = 0, longestLull = 0;
     for (float seconds = 0; seconds < LongestLevel; ++seconds) {
-        // Not a frame longer, or the robot's next tap would press what opens then, and leave the kitchen for good.
+        // Not a frame longer, or the robot's next tap would press what opens then.
         for (int frame = 0; frame < FramesPerSecond && !game->HasEnded(); ++frame) driver.Run(1.0f / FramesPerSecond);
         scores.push_back(result.CurrentScore);
         if (game->HasEnded()) break;
