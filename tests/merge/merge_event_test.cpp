@@ -301,8 +301,18 @@ TEST(MergeEvent, TheGuideLeadsThroughTwoMergesToTheMachineOnce) {
         game.RunUntil(MergeGuidePortraitController::IsShowingGuide);
         game.Settle();
     };
+    auto nearestOfHand = [&](int cell) {
+        float nearest = INFINITY;
+        for (int i = 0; i < 20; ++i) {
+            game.Tick(0.1f);
+            nearest = std::min(nearest, (game.PixelOn(game.Seen("hand")) - game.PixelAt(cell)).Length());
+        }
+        return nearest;
+    };
     waitForHand();
     EXPECT_EQ(MergeGuides().GetActionParams(), "10102");
+    EXPECT_LT(nearestOfHand(10), 20);
+    EXPECT_LT(nearestOfHand(2), 20);
     game.TapCell(MachineCell);
     EXPECT_FALSE(Activity().GetStorageActivityData().IsFree) << "the machine waits for its turn";
 
