@@ -167,7 +167,7 @@ void TourWalk::Tap(TextView path) {
     auto restsInReach = [&] {
         before = std::exchange(pixel, std::nullopt);
         for (Ref<Node> node : NodesEndingIn(path))
-            if (!pixel) pixel = PixelThatReaches(*node);
+            if (!pixel && !Drawing::Current().IsAwaited(*node)) pixel = PixelThatReaches(*node);
         return pixel && before && (*pixel - *before).Length() < 1;
     };
     if (!ComesTrue(restsInReach, LongestWaitSeconds))
