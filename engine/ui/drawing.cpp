@@ -101,7 +101,10 @@ void Drawing::DrawScreen() {
     AwaitPictures(sheets);
     cover = FindCover(cameras, sheets);
     if (std::exchange(isCovered, cover != nullptr) && !cover)
-        for (CanvasSheet* sheet : sheets) sheet->isAwaited = !(sheet->canvas->isWhole = true);
+        for (CanvasSheet* sheet : sheets) {
+            sheet->canvas->isWhole = true;
+            sheet->isAwaited = false;
+        }
     PrepareCovered(cameras);
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);

@@ -9,6 +9,7 @@
 #include "game/avatar/role/role_manager.h"
 #include "game/ui/quality_mgr.h"
 #include "tests/support/home_game.h"
+#include "tests/support/small_screen.h"
 
 namespace avatar {
 namespace {
@@ -170,12 +171,8 @@ TEST(Doll, AGownTakesThePlaceOfTopAndBottomOnTheDollAndInTheRecordApart) {
 
 TEST(Doll, AHeadIsPicturedInItsColoursOnAClearGround) {
     DollGame game;
-    std::unique_ptr<Screen> screen;
-    try {
-        screen = std::make_unique<Screen>(Screen::Picture(60, 40));
-    } catch (const Error& error) {
-        GTEST_SKIP() << error.Message().Chars();
-    }
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
     Drawing::Current().ShowOn(screen.get());
     Ref<Role> role = Roles().CreateRole(Girl);
     Texture fair = Roles().CreateIcon(role->roleId)->region.texture;

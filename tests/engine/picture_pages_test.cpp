@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 #include <webp/encode.h>
 
-#include "engine/base/error.h"
 #include "engine/draw/display.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/texture_packer.h"
+#include "tests/support/small_screen.h"
 
 using namespace engine;
 
@@ -19,12 +19,8 @@ constexpr int Side = 256;
 class PicturePages : public testing::Test {
 protected:
     void SetUp() override {
-        try {
-            screen.emplace(Screen::Picture(Side, Side));
-            painter = std::make_unique<Painter>();
-        } catch (const Error& error) {
-            GTEST_SKIP() << error.Message().Chars();
-        }
+        screen = ScreenOrSkip(Side, Side);
+        if (screen) painter = std::make_unique<Painter>();
     }
 
     Texture Picture(uint8_t number, int width, int height) {
@@ -55,7 +51,7 @@ protected:
         return pixel[1] == 100 ? pixel[0] : -1;
     }
 
-    std::optional<Screen> screen;
+    std::unique_ptr<Screen> screen;
     std::unique_ptr<Painter> painter;
     int reads = 0;
 };

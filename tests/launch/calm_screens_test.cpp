@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/error.h"
 #include "engine/ui/drawing.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_walk.h"
+#include "tests/support/small_screen.h"
 
 namespace launch {
 
@@ -16,12 +16,8 @@ struct CalmScreens : testing::TestWithParam<const char*> {};
 // While they rest, half the pictures are drawn, and a phone's battery lasts longer. A figure may wave meanwhile.
 TEST_P(CalmScreens, Rest) {
     constexpr int Width = 334, Height = 188, FramesPerSecond = 60, SecondsToSettle = 4, SecondsWatched = 8;
-    std::unique_ptr<Screen> screen;
-    try {
-        screen = std::make_unique<Screen>(Screen::Picture(Width, Height));
-    } catch (const Error& error) {
-        GTEST_SKIP() << error.Message().Chars();
-    }
+    std::unique_ptr<Screen> screen = ScreenOrSkip(Width, Height);
+    if (!screen) return;
     Options options{.headless = true, .fps = FramesPerSecond, .tour = GetParam(), .width = Width, .height = Height};
     Driver driver(DriverSetupFor(ConfigurationController::Shipped(), options));
     const TourStop& stop = *std::ranges::find(TourStops(), options.tour, &TourStop::name);

@@ -17,6 +17,7 @@
 #include "game/services/sharing/share_utils.h"
 #include "game/services/sharing/ui_finished_room_save_share_controller.h"
 #include "tests/services/online.h"
+#include "tests/support/small_screen.h"
 
 namespace services {
 
@@ -229,21 +230,17 @@ TEST(Friends, AServerThatIsOffIsToldOf) {
 TEST(Sharing, TheTownsPhotoAndThePostcardsAreDrawnAndReachTheSheet) {
     RealServer server;
     WithFriends game(server);
-    std::optional<Screen> screen;
-    try {
-        screen.emplace(Screen::Picture(60, 40));
-    } catch (const Error& error) {
-        GTEST_SKIP() << error.Message().Chars();
-    }
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
     using Photo = UIFinishedRoomSaveShareController;
-    Drawing::Current().ShowOn(&*screen);
+    Drawing::Current().ShowOn(screen.get());
     UIManager::OpenWindow<Photo>(Photo::Path);
     game.Run(0.04f);
     ShareModel::Instance().SystemInvite();
     ShareModel::Instance().ShareRestaurant(2);
     Drawing::Current().ShowOn(nullptr);
     game.Run(0.5f);
-    Drawing::Current().ShowOn(&*screen);
+    Drawing::Current().ShowOn(screen.get());
     UIManager::GetOpenedWindow<Photo>()->node->Find("Root/ButtonGroup/ShareButtonGroup")->Get<Button>()->clicked();
     Drawing::Current().ShowOn(nullptr);
 

@@ -10,17 +10,23 @@
 
 namespace engine {
 
+// Something to draw on. On a machine that can't draw there is none, and the test counts as skipped: return then.
+inline std::unique_ptr<Screen> ScreenOrSkip(int width = 60, int height = 40) {
+    try {
+        return std::make_unique<Screen>(Screen::Picture(width, height));
+    } catch (const Error& error) {
+        [&] { GTEST_SKIP() << error.Message().Chars(); }();
+        return nullptr;
+    }
+}
+
 class SmallScreenTest : public testing::Test {
 protected:
     static constexpr Colour Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
 
     void SetUp() override {
-        try {
-            screen = std::make_unique<Screen>(Screen::Picture(60, 40));
-        } catch (const Error& error) {
-            GTEST_SKIP() << error.Message().Chars();
-        }
-        Drawing::Current().ShowOn(screen.get());
+        screen = ScreenOrSkip();
+        if (screen) Drawing::Current().ShowOn(screen.get());
     }
 
     // The colour at a pixel as "RGB", a digit for each from 0 to 9.

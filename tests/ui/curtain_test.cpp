@@ -13,6 +13,7 @@
 #include "game/ui/transitions/transition_windows.h"
 #include "game/ui/ui_root.h"
 #include "tests/support/running_game.h"
+#include "tests/support/small_screen.h"
 
 namespace ui {
 
@@ -47,12 +48,8 @@ TEST(LoadingCurtain, CoversAChangeOfStateAndGivesTouchBack) {
 
 TEST(LoadingCurtain, LiftsOnceWhatItWillShowIsReady) {
     RunningGame game;
-    std::unique_ptr<Screen> screen;
-    try {
-        screen = std::make_unique<Screen>(Screen::Picture(60, 40));
-    } catch (const Error& error) {
-        GTEST_SKIP() << error.Message().Chars();
-    }
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
     Drawing::Current().ShowOn(screen.get());
     LoadingCurtain::Show({}, {}, {});
     auto isClosed = [] {

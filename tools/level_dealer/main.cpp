@@ -161,11 +161,17 @@ void PrintMeans(const char* kind, const List<Played>& all) {
     std::printf("| %s | %d |", kind, all.size());
     for (int hand = 0; hand < int(std::size(Hands)); ++hand) {
         float sum = 0, least = 100;
-        for (const Played& each : all) sum += each.wins[hand], least = std::min(least, each.wins[hand]);
+        for (const Played& each : all) {
+            sum += each.wins[hand];
+            least = std::min(least, each.wins[hand]);
+        }
         std::printf(" %.0f (%.0f) |", sum / float(all.size()), least);
     }
     float stuck = 0, most = 0;
-    for (const Played& each : all) stuck += each.stuck, most = std::max(most, each.stuck);
+    for (const Played& each : all) {
+        stuck += each.stuck;
+        most = std::max(most, each.stuck);
+    }
     auto isWon = [](const Played& each) { return each.winsWithoutUpgrades >= 50; };
     std::printf(" %.0f (%.0f) | %d |\n", stuck / float(all.size()), most, int(std::ranges::count_if(all, isWon)));
 }
