@@ -15,9 +15,11 @@ constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one p
 constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
 constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 4;
 constexpr double SecondsUnseen = 30;
-constexpr float ShownAtHalf = 1.45f;   // from here on the card uses the first smaller copy
-constexpr float PackedAtHalf = 2;      // the same of a packed texture, whose parts stay as sharp as they were there
-constexpr size_t SentAhead = 4 << 20;  // bytes in one picture; a single one may be larger
+constexpr size_t UnseenKept = 16 << 20;  // bytes
+constexpr int CellsMoved = 512;          // after one picture
+constexpr float ShownAtHalf = 1.45f;     // from here on the card uses the first smaller copy
+constexpr float PackedAtHalf = 2;        // the same of a packed texture, whose parts stay as sharp as they were there
+constexpr size_t SentAhead = 4 << 20;    // bytes in one picture; a single one may be larger
 
 struct PicturePage {
     unsigned name = 0;
@@ -79,7 +81,7 @@ struct PicturesOnCard {
     std::vector<ComingPicture> coming;
     std::vector<Texture::Body*> seen;
     std::vector<PlaceOnPage> left;  // the present picture may still show what lies there
-    double lastOpen = 0;            // when nothing covered the screen
+    double allAskedForAt = 0;       // also what something covers
     int context = 0;
 };
 
@@ -89,6 +91,11 @@ PicturesOnCard& OnCard() {
 }
 
 int CellsFor(int pixels) { return (pixels + 2 * Gap + CellSide - 1) / CellSide; }
+
+size_t BytesOnCard(const Texture::Body& body) {
+    size_t alone = body.name ? size_t(body.width) * size_t(body.height) : 0;
+    return (alone + size_t(body.place.across * body.place.high * CellSide * CellSide)) * 4;
+}
 
 void MakeTexture(PicturePage& page) {
     glGenTextures(1, &page.name);
@@ -201,12 +208,45 @@ void KeepRoom() {
     MakeTexture(unused == pages.end() ? pages.emplace_back() : *unused);
 }
 
-void Free(const PlaceOnPage& place) {
-    PicturePage& page = OnCard().pages[size_t(place.page)];
-    page.Mark(place, false);
-    if (page.Free() < CellsOfPage || FreeCells() - CellsOfPage < FreeCellsKept) return;
-    glDeleteTextures(1, &page.name);
-    page.name = 0;
+void Free(const PlaceOnPage& place) { OnCard().pages[size_t(place.page)].Mark(place, false); }
+
+void CopyCells(const PlaceOnPage& from, const PlaceOnPage& to) {
+    unsigned canvas = 0;
+    glGenFramebuffers(1, &canvas);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    glBindTexture(GL_TEXTURE_2D, PageOnCard(to));
+    for (int level = 0; level < Levels; ++level) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, PageOnCard(from), level);
+        auto pixels = [&](int cells) { return cells * CellSide >> level; };
+        glCopyTexSubImage2D(GL_TEXTURE_2D, level, pixels(to.x), pixels(to.y), pixels(from.x), pixels(from.y),
+                            pixels(from.across), pixels(from.high));
+    }
+    glDeleteFramebuffers(1, &canvas);
+}
+
+// A page goes only as a whole: bit by bit what lies on the emptiest one moves to the others. These keep more room than
+// KeepRoom asks for, or it would soon make a new one.
+void GiveAPageBack() {
+    auto& pages = OnCard().pages;
+    if (FreeCells() - CellsOfPage < 2 * FreeCellsKept) return;
+    auto emptiest = std::ranges::max_element(pages, {}, &PicturePage::Free);
+    int left = int(emptiest - pages.begin()), moved = 0;
+    for (Texture::Body* body : OnCard().seen) {
+        if (body->place.page != left || moved >= CellsMoved) continue;
+        PlaceOnPage place = body->place;
+        for (place.page = 0; place.page < int(pages.size()); ++place.page) {
+            PicturePage& page = pages[size_t(place.page)];
+            if (place.page == left || !page.name || !page.Find(place)) continue;
+            page.Mark(place, true);
+            CopyCells(body->place, place);
+            Free(std::exchange(body->place, place));
+            moved += place.across * place.high;
+            break;
+        }
+    }
+    if (emptiest->Free() < CellsOfPage) return;
+    glDeleteTextures(1, &emptiest->name);
+    emptiest->name = 0;
 }
 
 bool FitsOnPage(const Texture::Body& body, int pixelsInOne) {
@@ -357,18 +397,25 @@ void GiveBack(Texture::Body* body) {
     Leave(std::exchange(body->place, {}));
 }
 
-void GiveUnseenPicturesBack(double now, bool isCovered) {
+void GiveUnseenPicturesBack(double now, bool wasAllAskedFor) {
     PicturesOnCard& known = OnCard();
-    if (!isCovered) known.lastOpen = now;
-    for (size_t i = known.seen.size(); i-- > 0;) {
-        Texture::Body* body = known.seen[i];
+    if (wasAllAskedFor) known.allAskedForAt = now;
+    std::vector<Texture::Body*> unseen;
+    for (Texture::Body* body : known.seen) {
         if (body->lastSeen == JustSeen) body->lastSeen = now;
-        if (now - body->lastSeen < SecondsUnseen || body->lastSeen == known.lastOpen) continue;
+        if (body->lastSeen != now && body->lastSeen != known.allAskedForAt) unseen.push_back(body);
+    }
+    std::ranges::sort(unseen, std::greater(), &Texture::Body::lastSeen);
+    size_t kept = 0;
+    for (Texture::Body* body : unseen) {
+        kept += BytesOnCard(*body);
+        if (kept <= UnseenKept && now - body->lastSeen < SecondsUnseen) continue;
         GiveBack(body);
         DropFromCard(body);
     }
     if (known.context != GraphicsContext()) return;
     for (const PlaceOnPage& place : std::exchange(known.left, {})) Free(place);
+    GiveAPageBack();
 }
 
 }  // namespace engine

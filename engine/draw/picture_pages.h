@@ -1,6 +1,6 @@
 // Sprites on the graphics card: side by side on a few pages, so that many are drawn in one call. Each comes when it is
-// first drawn, and goes when it hasn't been for a while; its file is read again if it ever returns. For the sources of
-// this room.
+// first drawn, and goes when it hasn't been for a while; its file is read again if it ever returns. Pages that are nearly
+// empty are given up. For the sources of this room.
 #pragma once
 
 #include "engine/draw/texture_body.h"
@@ -29,8 +29,8 @@ void NoteSeen(Texture::Body* body);
 // It ends, or becomes a picture that can't be read again.
 void GiveBack(Texture::Body* body);
 
-// After each picture of the screen: takes off the card what it hasn't shown for long. What was seen until something
-// covered it stays, and is there when that goes.
-void GiveUnseenPicturesBack(double now, bool isCovered = false);
+// After each picture of the screen: takes off the card what it hasn't shown for long, and sooner where that is much. A
+// picture in which all was asked for, also what something covers, tells what stays until that cover goes.
+void GiveUnseenPicturesBack(double now, bool wasAllAskedFor = true);
 
 }  // namespace engine

@@ -105,14 +105,14 @@ void Drawing::DrawScreen() {
             sheet->canvas->isWhole = true;
             sheet->isAwaited = false;
         }
-    PrepareCovered(cameras);
+    bool wasAllAskedFor = PrepareCovered(cameras, sheets);
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
     DrawnPicture latest = painter->End();
     DrawnPicture solids = SolidPainter::Current().EndPicture();
     latest.calls += solids.calls;
     latest.moved = std::max(latest.moved, solids.moved);
-    GiveUnseenPicturesBack(Engine::Current().wallClock.RealSeconds(), isCovered);
+    GiveUnseenPicturesBack(Engine::Current().wallClock.RealSeconds(), wasAllAskedFor);
     if (!latest.isNew) return;
     last = latest;
     ++pictures;
@@ -148,24 +148,26 @@ bool Drawing::IsAwaited(const Node& node) const {
     return canvas && !canvas->isWhole;
 }
 
-// What comes while something covers the screen is made ready for when that goes.
-void Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras) {
+// What comes while something covers the screen is made ready for when that goes, together with what lies there already.
+// Answers whether all was asked for, here or because nothing is covered.
+bool Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets) {
     std::pair<uint64_t, size_t> present{0, Solid::All().size()};
     for (const Renderer* renderer : Renderer::All()) present.first = std::max(present.first, renderer->Serial());
-    bool isReady = !cover || present == below;
+    bool isKnown = cover && present == below, isReady = !cover || isKnown;
     if (!isReady) {
         const Graphic* usual = std::exchange(cover, nullptr);
         painter->BeginForesight();
-        for (const Ref<Camera>& camera : cameras) {
-            SolidPainter::Current().Paint(*camera, *painter);
-            for (const SeenRenderer& seen : RenderersSeenBy(*camera)) DrawRenderer(*seen.renderer, *camera);
-        }
+        for (const Ref<Camera>& camera : cameras) DrawSeenBy(camera.Get(), sheets);
+        DrawSeenBy(nullptr, sheets);
         isReady = painter->EndForesight();
         cover = usual;
     }
     lackingBelow = isReady || lackingBelow == LongestWait ? 0 : lackingBelow + 1;
-    if (lackingBelow > 0) return PictureChanged();
-    below = present;
+    if (lackingBelow > 0)
+        PictureChanged();
+    else
+        below = present;
+    return !isKnown;
 }
 
 bool Drawing::IsCalm() const { return Engine::Current().clock.unscaledTime > livelyUntil; }

@@ -54,7 +54,7 @@ private:
     void HandOverPictures();
     void DrawScreen();
     void AwaitPictures(const std::vector<CanvasSheet*>& sheets);
-    void PrepareCovered(const std::vector<Ref<Camera>>& cameras);
+    bool PrepareCovered(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     const Graphic* FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     bool CoversScreen(const CanvasItem& item, const Camera* camera);
     bool BeginOn(const RenderTarget& target, Colour background);

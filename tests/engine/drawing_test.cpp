@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/draw/screen.h"
+#include "engine/draw/texture_body.h"
 #include "engine/draw/texture_page.h"
 #include "engine/motion/animated.h"
 #include "engine/ui/graphic.h"
@@ -123,6 +124,26 @@ TEST_F(DrawingTest, WhatComesBelowACoverIsReadyBeforeThatGoes) {
     curtain->DestroyNow();
     game.Tick();
     EXPECT_EQ(At(30, 20), "900");
+}
+
+TEST_F(DrawingTest, WhatACoverHidesStaysThereThoughMoreComes) {
+    Ref<Node> eye = Node::Create("eye");
+    eye->SetTag("MainCamera");
+    eye->Add<Camera>()->halfHeight = 2;
+    Ref<Node> icon = Node::Create("icon", canvas);
+    icon->SetSize({60, 40});
+    icon->Add<Image>()->sprite = RedSpriteInFile();
+    game.Tick();
+    Ref<Node> shop = game.AddCanvas("shop", {60, 40});
+    shop->Add<Surface>()->face = Gradient(Blue);
+    Texture::Body* picture = icon->Get<Image>()->ShownSprite()->region.texture.Inside();
+    for (int i = 0; i < 4; ++i) {
+        game.clock.Advance(20);
+        Node::Create("walker")->Add<SpriteRenderer>();
+        game.Tick();
+        EXPECT_EQ(At(30, 20), "009");
+        EXPECT_GE(picture->place.page, 0) << i;
+    }
 }
 
 namespace {

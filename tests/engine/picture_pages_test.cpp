@@ -26,9 +26,8 @@ protected:
     Texture Picture(uint8_t number, int width, int height) {
         return Texture::Stored(width, height, [=, this] {
             ++reads;
-            std::vector<uint8_t> pixels;
-            for (int i = 0; i < width * height; ++i) pixels.insert(pixels.end(), {number, 100, 0, 255});
-            return Texture(width, height, pixels.data());
+            std::vector<std::array<uint8_t, 4>> pixels(size_t(width * height), {number, 100, 0, 255});
+            return Texture(width, height, pixels[0].data());
         });
     }
 
@@ -94,6 +93,39 @@ TEST_F(PicturePages, WhatIsNotDrawnForLongGivesItsPlaceBackAndIsReadAgain) {
     Draw(first, 62);
     EXPECT_EQ(reads, 7);
     EXPECT_EQ(NumberAt(100, 50), 1);
+}
+
+TEST_F(PicturePages, OfMuchThatIsUnseenTheLatestStays) {
+    std::vector<Texture> pictures;
+    for (int i = 0; i < 8; ++i)
+        pictures.push_back(Picture(uint8_t(i + 1), 900, i % 2 ? 900 : 1100));  // 3 to 5 megabytes
+    for (size_t i = 0; i < pictures.size(); ++i) Draw({pictures[i]}, double(i));
+    for (size_t i = pictures.size(); i-- > 0;) Draw({pictures[i]}, 10 - double(i) / 8);
+    EXPECT_GE(reads, 8 + 3);
+    EXPECT_LE(reads, 8 + 5);
+}
+
+TEST_F(PicturePages, WhatIsLeftOfManyMovesTogether) {
+    constexpr int Count = 36;  // 16 to a page
+    std::vector<Texture> pictures, left;
+    for (int i = 0; i < Count; ++i) pictures.push_back(Picture(uint8_t(i + 1), 240, 240));
+    for (int i = 0; i < Count; i += 5) left.push_back(pictures[size_t(i)]);
+    Draw(pictures, 0);
+    auto pagesUsed = [&] {
+        std::set<int> pages;
+        for (const Texture& picture : left) pages.insert(picture.Inside()->place.page);
+        return pages.size();
+    };
+    EXPECT_EQ(pagesUsed(), 3u);
+    for (int i = 0; i < 20; ++i) Draw(left, 31 + i);
+    EXPECT_EQ(pagesUsed(), 1u);
+    EXPECT_EQ(reads, Count) << "they were copied on the card";
+    painter->Begin(*screen, {0, 0, Side, Side});
+    for (size_t i = 0; i < left.size(); ++i) painter->DrawSprite(left[i], {float(i) * 32, 0, 30, 30});
+    painter->DrawSprite(left[7], {0, 40, 200, 200});
+    painter->End();
+    for (size_t i = 0; i < left.size(); ++i) EXPECT_EQ(NumberAt(float(i) * 32 + 15, 15), int(i) * 5 + 1);
+    EXPECT_EQ(NumberAt(100, 140), 36);
 }
 
 TEST_F(PicturePages, OneIsDrawnSmallAndLargeInTheSamePicture) {
