@@ -1,4 +1,6 @@
 #include "engine/draw/display.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/canvases.h"
 #include "game/core/events/event_manager.h"
 #include "game/core/events/sdk_events.h"
 #include "game/deco/deco_manager.h"
@@ -256,6 +258,21 @@ TEST(MergeEvent, TheTownComesBackWithItsEndOrTheCloseButton) {
         way == Text("close") ? game.Use("TopGroup/CloseButton") : game.End();
         game.RunUntil(seesTown);
     }
+}
+
+TEST(MergeEvent, ArrivesOnASkyThatIsOpaqueSinceTheTownIsGone) {
+    AtTheFair game;
+    game.Enter();
+    MergeMainController::Instance()->node->Get<Animator>()->Play("appear");
+    game.Tick();
+    auto alphaOf = [](TextView name) {
+        for (const CanvasSheet* sheet : Canvases::Current().Sheets())
+            for (const CanvasItem& item : sheet->items)
+                if (item.graphic->node->Name() == name) return item.alpha;
+        return -1.0f;
+    };
+    EXPECT_EQ(alphaOf("Sky"), 1);
+    EXPECT_LT(alphaOf("FarHill"), 1);
 }
 
 TEST(MergeEvent, OneThatWasCutShortLeavesTheTicketsOfTheNextAlone) {
