@@ -4,6 +4,7 @@
 #include "engine/base/strings.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rich_label.h"
@@ -95,7 +96,7 @@ void UIWindow::PlayAppearAnim(Function<void()> action) {
 
 void UIWindow::PlayDisappearAnim(Function<void()> action) {
     if (phase != Phase::Resting) return;
-    if (!animator && !root) return action();
+    if ((!animator && !root) || Drawing::Current().IsAwaited(*node)) return action();
     Enter(Phase::Disappearing);
     afterDisappearing = action;
     if (animator) {
@@ -158,8 +159,9 @@ void UIWindow::FinishClosing() {
     toBeDestroyed ? DestroyUI(seconds) : HideUI(seconds);
 }
 
-// Answers how long the picture still has to stay.
+// Answers how long the picture still has to stay. What nobody has seen yet needn't be seen to go.
 float UIWindow::FadeOut() {
+    if (Drawing::Current().IsAwaited(*node)) return 0;
     if (!fadesOut || !animator || !animator->IsLive() || !animator->HasState(DisappearState)) return 0;
     if (animator->State() != DisappearState) animator->Play(DisappearState);
     return animator->StateSeconds() * (1 - animator->NormalisedTime());

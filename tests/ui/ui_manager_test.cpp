@@ -7,7 +7,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/ui/ui_root.h"
 #include "game/ui/ui_window_controller.h"
-#include "tests/support/test_game.h"
+#include "tests/support/small_screen.h"
 
 namespace ui {
 namespace {
@@ -98,6 +98,25 @@ TEST_F(Windows, OpenOnceWithTheirDataAndCloseByTheirButton) {
     game.Run(0.3f);
     EXPECT_EQ(PicturesOnScreen(), 0);
     EXPECT_FALSE(UIManager::CloseWindow<MenuController>());
+}
+
+TEST_F(Windows, ThatCloseBeforeTheyAreSeenNeverAre) {
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
+    Drawing::Current().ShowOn(screen.get());
+    game.Tick();
+    auto closes = [&](TextView sprite, Function<void()> close) {
+        game.assets.Put("Prefabs/UI/Menu.xml",
+                        Format(R"(<template><dialog><icon sprite="{0}"/></dialog></template>)", sprite));
+        Ref<MenuController> menu = OpenMenu();
+        game.Tick();
+        ASSERT_TRUE(Drawing::Current().IsAwaited(*menu->node));
+        close();
+        game.Tick();
+        EXPECT_EQ(PicturesOnScreen(), 0) << sprite;
+    };
+    closes("town/ferris_wheel", [] { UIManager::Instance().Back(); });
+    closes("food/burger", [] { UIManager::CloseWindow<MenuController>(); });
 }
 
 TEST_F(Windows, ThatCannotBeMadeAreNone) {
