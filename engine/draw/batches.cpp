@@ -213,8 +213,8 @@ void Batches::Draw() {
         glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT, reinterpret_cast<void*>(offset));
         offset += batch.indices.size() * 4;
     }
-    PrepareProgram(width, height, textures);
     glDisable(GL_SCISSOR_TEST);
+    PrepareProgram(width, height, textures);
 }
 
 }  // namespace engine

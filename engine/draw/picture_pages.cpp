@@ -19,7 +19,7 @@ constexpr size_t UnseenKept = 16 << 20;  // bytes
 constexpr int CellsMoved = 512;          // after one picture
 constexpr float ShownAtHalf = 1.45f;     // from here on the card uses the first smaller copy
 constexpr float PackedAtHalf = 2;        // the same of a packed texture, whose parts stay as sharp as they were there
-constexpr size_t SentAhead = 4 << 20;    // bytes in one picture; a single one may be larger
+constexpr size_t SentAhead = 4 << 20;    // bytes in one picture, new textures included; a single one may be larger
 
 struct PicturePage {
     unsigned name = 0;
@@ -78,6 +78,7 @@ struct ComingPicture {
 
 struct PicturesOnCard {
     std::vector<PicturePage> pages;  // an empty one has no texture
+    int latest = -1;                 // the page that one was chosen on; -1 when it may go
     std::vector<ComingPicture> coming;
     std::vector<Texture::Body*> seen;
     std::vector<PlaceOnPage> left;  // the present picture may still show what lies there
@@ -104,12 +105,19 @@ void MakeTexture(PicturePage& page) {
     ApplySampling({});
 }
 
+// What comes together lies together, and is drawn in fewer calls. A page without a texture comes last: one takes long.
 void Choose(PlaceOnPage& place) {
     auto& pages = OnCard().pages;
-    for (place.page = 0; place.page < int(pages.size()); ++place.page)
-        if (pages[size_t(place.page)].Find(place)) break;
-    if (place.page == int(pages.size())) pages.emplace_back().Find(place);
-    pages[size_t(place.page)].Mark(place, true);
+    int& latest = OnCard().latest;
+    auto find = [&](bool isThere) {
+        auto hasRoom = [&](const PicturePage& page) { return bool(page.name) == isThere && page.Find(place); };
+        return int(std::ranges::find_if(pages, hasRoom) - pages.begin());
+    };
+    if (latest < 0 || !pages[size_t(latest)].Find(place)) latest = find(true);
+    if (latest == int(pages.size())) latest = find(false);
+    if (latest == int(pages.size())) pages.emplace_back().Find(place);
+    place.page = latest;
+    pages[size_t(latest)].Mark(place, true);
 }
 
 unsigned PageOnCard(const PlaceOnPage& place) {
@@ -187,6 +195,13 @@ void DecodedPicture::Decode() {
     file = {};
 }
 
+// The bytes of the texture that must be made for it first.
+size_t RoomLacking(const ComingPicture& one) {
+    const PlaceOnPage& place = one.picture->place;
+    if (place.page >= 0) return OnCard().pages[size_t(place.page)].name ? 0 : size_t(PageSide) * PageSide * 4;
+    return one.body->name && one.body->context == GraphicsContext() ? 0 : one.picture->pixels.size();
+}
+
 void PutInTexture(Texture::Body* body, const std::vector<uint8_t>& pixels) {
     glBindTexture(GL_TEXTURE_2D, RoomOnCard(body));
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, body->width, body->height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -231,6 +246,7 @@ void GiveAPageBack() {
     if (FreeCells() - CellsOfPage < 2 * FreeCellsKept) return;
     auto emptiest = std::ranges::max_element(pages, {}, &PicturePage::Free);
     int left = int(emptiest - pages.begin()), moved = 0;
+    if (OnCard().latest == left) OnCard().latest = -1;
     for (Texture::Body* body : OnCard().seen) {
         if (body->place.page != left || moved >= CellsMoved) continue;
         PlaceOnPage place = body->place;
@@ -368,12 +384,16 @@ void FillPages() {
     WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
     size_t sent = 0;
     std::erase_if(coming, [&](const ComingPicture& one) {
-        if (!one.isNeeded && (sent >= SentAhead || !one.decoding.IsDone())) return false;
         const DecodedPicture& picture = *one.picture;
+        if (!one.isNeeded) {
+            if (!one.decoding.IsDone()) return false;
+            size_t bytes = picture.pixels.size() + RoomLacking(one);
+            if (sent > 0 && sent + bytes > SentAhead) return false;
+            sent += bytes;
+        }
         picture.place.page >= 0 ? PutInCells(picture.place, picture.pixels) : PutInTexture(one.body, picture.pixels);
         if (!one.isNeeded) TakePlace(one.body, picture.place);
         one.body->released = !picture.isThere;
-        sent += picture.pixels.size();
         return true;
     });
 }

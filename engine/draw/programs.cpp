@@ -250,16 +250,35 @@ void UseProgram(ProgramKind kind, int width, int height, const RoundClip* clip, 
     }
 }
 
-// The card may have a program of its own for them, which it builds for the first texture that wants any.
+// The card may have programs of its own for smaller copies, and for smooth edges of what is solid. It builds them when
+// they are first wanted.
 static void PrepareSmallCopies() {
-    static int context = 0;
-    if (std::exchange(context, GraphicsContext()) == GraphicsContext()) return;
     unsigned texture = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexStorage2D(GL_TEXTURE_2D, 3, GL_RGBA8, 7, 5);
     glGenerateMipmap(GL_TEXTURE_2D);
     glDeleteTextures(1, &texture);
+}
+
+static void PrepareSmoothEdges() {
+    constexpr int Width = 7, Height = 5, Samples = 4;
+    int present = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &present);
+    unsigned canvases[2], buffers[2];
+    glGenFramebuffers(2, canvases);
+    glGenRenderbuffers(2, buffers);
+    for (int i = 0; i < 2; ++i) {
+        glBindFramebuffer(i ? GL_READ_FRAMEBUFFER : GL_DRAW_FRAMEBUFFER, canvases[i]);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffers[i]);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, i * Samples, GL_RGBA8, Width, Height);
+        glFramebufferRenderbuffer(i ? GL_READ_FRAMEBUFFER : GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
+                                  buffers[i]);
+    }
+    glBlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(present));
+    glDeleteRenderbuffers(2, buffers);
+    glDeleteFramebuffers(2, canvases);
 }
 
 void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKinds]) {
@@ -280,7 +299,9 @@ void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKin
         glDeleteBuffers(1, &buffer);
         return;
     }
-    PrepareSmallCopies();
+    static int context = 0, others = 0;
+    if (std::exchange(context, GraphicsContext()) != GraphicsContext()) others = 0;
+    if (others < 2) others++ ? PrepareSmoothEdges() : PrepareSmallCopies();
 }
 
 }  // namespace engine

@@ -97,11 +97,7 @@ void SolidPainter::Paint(const Camera& camera, Painter& painter) {
     Sight& sight = sights[sightsUsed++];
     drawn.moved = std::max(drawn.moved, Moved(sight, camera));
     Vec2 whole = camera.PictureSize(), band{whole.x, std::ceil(whole.y / std::ceil(whole.x * whole.y / MostSampled))};
-    if (foresight.isOn && !HasSamples(band)) {
-        UseSamples(band, 1);
-        foresight.isLacking = true;
-        return glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
-    }
+    if (!UseSamples(band)) return glBindFramebuffer(GL_FRAMEBUFFER, flatCanvas);
     std::vector<uint8_t> plan = PlanOf(whole, pixels);
     bool isAsBefore = plan == sight.plan;
     if (!isAsBefore) SendCopies();
@@ -126,7 +122,15 @@ DrawnPicture SolidPainter::EndPicture() {
         groups.clear();
     }
     sightsUsed = 0;
+    hasTakenLong = false;
     return std::exchange(drawn, {});
+}
+
+// Of what takes long, foresight does one thing a picture.
+bool SolidPainter::MayTakeLong() {
+    if (!foresight.isOn || !std::exchange(hasTakenLong, true)) return true;
+    foresight.isLacking = true;
+    return false;
 }
 
 // Of two sprites that overlap, the farther one is blended first.
@@ -235,8 +239,10 @@ void SolidPainter::AddText(const Font& font, TextView text, const Matrix& place,
 // Of a whole picture this band, from `low` on. `pixels` are those of the band that matter.
 void SolidPainter::Render(Texture& picture, Vec2 whole, float low, Vec2 size, Rect pixels) {
     uint64_t changes = textureChanges;
-    if (picture.IsNone() || picture.Size() != size) picture = MakeCanvasPage(int(size.x), int(size.y));
-
+    if (picture.Size() != size) {
+        if (!MayTakeLong()) return;
+        picture = MakeCanvasPage(int(size.x), int(size.y));
+    }
     DrawInto(picture.Inside());
     ownTextureChanges += ++textureChanges - changes;
     UseSamples(size);
@@ -251,10 +257,8 @@ void SolidPainter::Render(Texture& picture, Vec2 whole, float low, Vec2 size, Re
     glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-bool SolidPainter::HasSamples(Vec2 size) const { return samples.size == size && samples.buffers[1]; }
-
-// Makes at most so many of its buffers: each takes a while.
-void SolidPainter::UseSamples(Vec2 size, int most) {
+// Answers whether they are there.
+bool SolidPainter::UseSamples(Vec2 size) {
     if (samples.size != size) {
         ReleaseSamples();
         samples.size = size;
@@ -263,12 +267,14 @@ void SolidPainter::UseSamples(Vec2 size, int most) {
     glBindFramebuffer(GL_FRAMEBUFFER, samples.canvas);
     const unsigned formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24}, uses[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     for (int i = 0; i < 2; ++i) {
-        if (samples.buffers[i] || most-- == 0) continue;
+        if (samples.buffers[i]) continue;
+        if (!MayTakeLong()) return false;
         glGenRenderbuffers(1, &samples.buffers[i]);
         glBindRenderbuffer(GL_RENDERBUFFER, samples.buffers[i]);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesToAPixel, formats[i], int(size.x), int(size.y));
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, uses[i], GL_RENDERBUFFER, samples.buffers[i]);
     }
+    return true;
 }
 
 void SolidPainter::ReleaseSamples() {
@@ -310,12 +316,9 @@ void SolidPainter::DrawGroups() {
     glEnable(GL_DEPTH_TEST);
     glFrontFace(GL_CW);
     size_t firstByte = 0;
-    bool hasBuilt = false;
     for (const Group& group : groups) {
         if (group.copies.empty()) continue;
-        // Foresight has time: it builds one program a picture.
-        if (foresight.isOn && !IsSolidProgramBuilt(group.program) && std::exchange(hasBuilt, true)) {
-            foresight.isLacking = true;
+        if (!IsSolidProgramBuilt(group.program) && !MayTakeLong()) {
             firstByte += group.copies.size() * sizeof(SolidCopy);
             continue;
         }

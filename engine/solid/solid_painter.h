@@ -55,8 +55,8 @@ private:
     std::vector<uint8_t> PlanOf(Vec2 whole, Rect pixels) const;
     float Moved(Sight& sight, const Camera& camera) const;
     void Render(Texture& picture, Vec2 whole, float low, Vec2 size, Rect pixels);
-    bool HasSamples(Vec2 size) const;
-    void UseSamples(Vec2 size, int most = 2);
+    bool MayTakeLong();
+    bool UseSamples(Vec2 size);
     void ReleaseSamples();
     void FollowContext();
     void SendCopies();
@@ -72,6 +72,7 @@ private:
     Samples samples;
     unsigned layout = 0, copyBuffer = 0;
     int context = 0;
+    bool hasTakenLong = false;  // for the present picture
     DrawnPicture drawn;
 };
 

@@ -3,10 +3,12 @@
 #include <gtest/gtest.h>
 #include <webp/encode.h>
 
+#include "engine/base/threads.h"
 #include "engine/draw/display.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/texture_packer.h"
+#include "engine/draw/texture_page.h"
 #include "tests/support/small_screen.h"
 
 using namespace engine;
@@ -126,6 +128,41 @@ TEST_F(PicturePages, WhatIsLeftOfManyMovesTogether) {
     painter->End();
     for (size_t i = 0; i < left.size(); ++i) EXPECT_EQ(NumberAt(float(i) * 32 + 15, 15), int(i) * 5 + 1);
     EXPECT_EQ(NumberAt(100, 140), 36);
+}
+
+TEST_F(PicturePages, WhatComesTogetherLiesTogether) {
+    std::vector<Texture> pictures, together;
+    for (int i = 0; i < 18; ++i) pictures.push_back(Picture(uint8_t(i + 1), 240, 240));  // 16 to a page
+    Draw(pictures, 0);
+    pictures.erase(pictures.begin() + 3);
+    Draw(pictures, 31);
+    for (int i = 0; i < 4; ++i) together.push_back(Picture(uint8_t(i + 1), 120, 120));
+    EXPECT_EQ(Draw(together, 32), 1);
+}
+
+TEST_F(PicturePages, OfWhatIsForeseenEachPictureMakesRoomForOneOnly) {
+    Threads threads;
+    std::vector<uint8_t> pixels(950 * 950 * 4, 100);
+    uint8_t* packed = nullptr;
+    size_t size = WebPEncodeLosslessRGBA(pixels.data(), 950, 950, 950 * 4, &packed);
+    Bytes file(reinterpret_cast<char*>(packed), size);
+    WebPFree(packed);
+    std::vector<Texture> pictures;
+    for (int i = 0; i < 3; ++i) pictures.push_back(StoredInFile(950, 950, [=] { return file; }));
+    auto areThere = [&] {
+        return std::ranges::count_if(pictures, [](const Texture& one) { return one.Inside()->place.page >= 0; });
+    };
+    for (int drawn = 0; drawn < 50 && areThere() < 3; ++drawn) {
+        int before = int(areThere());
+        painter->Begin(*screen, {0, 0, Side, Side});
+        painter->BeginForesight();
+        for (const Texture& picture : pictures) painter->DrawSprite(picture, {0, 0, 950, 950});
+        EXPECT_FALSE(painter->EndForesight());
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // for all to be decoded
+        painter->End();
+        EXPECT_LE(areThere(), before + 1);
+    }
+    EXPECT_EQ(areThere(), 3);
 }
 
 TEST_F(PicturePages, OneIsDrawnSmallAndLargeInTheSamePicture) {
