@@ -263,6 +263,20 @@ TEST(HomeScreen, PlayLeadsToTheLevelsByWayOfTheTownWhenAllItsKeysAreWon) {
     EXPECT_TRUE(game.TakesTaps());
 }
 
+TEST(HomeScreen, HasRoomForAllButtonsOfTheLowerRowOnEachShapeOfScreen) {
+    for (Vec2 screen : {Vec2{1334, 750}, {1000, 750}, {1667, 750}}) {
+        AtHome game({.pastLevel = 4011, .screen = screen});
+        game.Back();  // the gift that comes by itself
+        for (TextView button : {"DecorationButton", "PremiumDecorationButton", "GachaButton", "StoryButton",
+                                "SocietyButton", "MapButton", "NextLevelButton/BrenvikEntryButton"}) {
+            Text path = HomePath + "MainGroup/" + button;
+            EXPECT_GE(game.Find(path)->Width(), 80) << button;
+            Scratch<Ref<Node>> hits = HitsAt(game.PixelOf(path));
+            EXPECT_TRUE(!hits.empty() && hits[0]->IsBelow(game.Find(path).Get())) << button << " on " << screen.x;
+        }
+    }
+}
+
 TEST(HomeScreen, TheReminderPointsAtABubbleOfTheTownThatIsShown) {
     AtHome game({.pastLevel = 3151});
     game.Back();  // the gift for long-time players

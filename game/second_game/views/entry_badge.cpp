@@ -1,6 +1,7 @@
 #include "game/second_game/views/entry_badge.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
@@ -26,8 +27,18 @@ void GameSwitchBadge::Setup(Ref<Node> badge, TextView nameKey) {
     name->Get<LocalizeTextMeshUi>()->SetTerm(nameKey);
 }
 
+// Where the row has no room for it, it stands above Play, and the row's buttons keep their width.
+static void PlaceAtPlay(Ref<Node> badge, Ref<Node> play) {
+    constexpr float LeastWidthBesidePlay = 1100, RoomForPlay = 330, RoomForBoth = 447;
+    constexpr Vec2 BesidePlay = {-222, -10}, AbovePlay = {-92, 138};
+    Ref<Node> row = play->Parent();
+    bool isBeside = row->Width() >= LeastWidthBesidePlay;
+    badge->SetAnchoredPosition(isBeside ? BesidePlay : AbovePlay);
+    row->Get<HorizontalLayout>()->paddingRight = isBeside ? RoomForBoth : RoomForPlay;
+}
+
 void BrenvikEntryButton::AttachTo(Ref<Node> mainUI) {
-    constexpr Vec2 OffsetFromPlay = {-222, -10}, OffsetFromCorner = {-246, 72};
+    constexpr Vec2 OffsetFromCorner = {-246, 72};
     if (!mainUI) return;
     Ref<Node> play = mainUI->Find(PlayButtonPath), host = play ? play : mainUI;
     if (Ref<Node> present = host->Find(NodeName))
@@ -37,7 +48,7 @@ void BrenvikEntryButton::AttachTo(Ref<Node> mainUI) {
     badge->SetName(NodeName);
     Vec2 anchor = play ? Vec2{0.5f, 0.5f} : Vec2{1, 0};
     badge->SetAnchors(anchor, anchor);
-    badge->SetAnchoredPosition(play ? OffsetFromPlay : OffsetFromCorner);
+    play ? PlaceAtPlay(badge, play) : badge->SetAnchoredPosition(OffsetFromCorner);
     badge->Add<BrenvikEntryButton>();
 }
 
