@@ -6,6 +6,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
 #include "engine/draw/effect.h"
+#include "engine/draw/glyph_atlas.h"
 #include "engine/draw/picture_pages.h"
 #include "engine/draw/render_target.h"
 #include "engine/draw/screen.h"
@@ -28,6 +29,7 @@ constexpr double LivelySeconds = 0.25;
 constexpr int QuickPictures = 6;  // in a row; in fewer things only come, go, turn round or wave
 
 constexpr int LongestWait = 120;  // pictures; what lacks then still comes, but at once
+constexpr int LongestStill = 12;  // the same while the screen stands still
 
 constexpr DrawingRank SolidsRank{0, 0, -INFINITY};
 
@@ -99,6 +101,7 @@ void Drawing::DrawScreen() {
     painter->Begin(*screen, {0, 0, size.x, size.y}, cameras.empty() ? Colour{0, 0, 0, 1} : *cameras[0]->background);
     const std::vector<CanvasSheet*>& sheets = Canvases::Current().Sheets();
     AwaitPictures(sheets);
+    if (StandsStill(sheets)) return;
     cover = FindCover(cameras, sheets);
     if (std::exchange(isCovered, cover != nullptr) && !cover)
         for (CanvasSheet* sheet : sheets) {
@@ -141,6 +144,19 @@ void Drawing::AwaitPictures(const std::vector<CanvasSheet*>& sheets) {
     if (lackingAbove > 0) PictureChanged();
 }
 
+// One window may make way for another. While that is awaited, what lies below both would flash up, so the last picture
+// stays.
+bool Drawing::StandsStill(const std::vector<CanvasSheet*>& sheets) {
+    auto seen = std::ranges::count(sheets, false, &CanvasSheet::isAwaited);
+    if (lackingAbove == 0 || lackingAbove > LongestStill || seen >= seenSheets) {
+        seenSheets = seen;
+        return false;
+    }
+    FillPages();
+    FillGlyphs();
+    return true;
+}
+
 bool Drawing::IsAwaited(const Node& node) const {
     if (lackingAbove == 0) return false;
     Ref<Canvas> canvas = CanvasOf(node);
@@ -170,7 +186,7 @@ bool Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras, const std:
     return !isKnown;
 }
 
-bool Drawing::IsCalm() const { return Engine::Current().clock.unscaledTime > livelyUntil; }
+bool Drawing::IsCalm() const { return lackingAbove == 0 && Engine::Current().clock.unscaledTime > livelyUntil; }
 
 // The last thing that hides all that is drawn before it. Most that fill the screen are plain surfaces.
 const Graphic* Drawing::FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets) {

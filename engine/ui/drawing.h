@@ -54,6 +54,7 @@ private:
     void HandOverPictures();
     void DrawScreen();
     void AwaitPictures(const std::vector<CanvasSheet*>& sheets);
+    bool StandsStill(const std::vector<CanvasSheet*>& sheets);
     bool PrepareCovered(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     const Graphic* FindCover(const std::vector<Ref<Camera>>& cameras, const std::vector<CanvasSheet*>& sheets);
     bool CoversScreen(const CanvasItem& item, const Camera* camera);
@@ -79,6 +80,7 @@ private:
     std::pair<uint64_t, size_t> below;  // the renderers and solids that are ready
     int lackingBelow = 0;               // for so many pictures, not all have been
     int lackingAbove = 0;               // the same of what has opened
+    ptrdiff_t seenSheets = 0;           // in the last picture
 };
 
 }  // namespace engine

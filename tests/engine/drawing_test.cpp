@@ -188,6 +188,29 @@ TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
     Drawing::Current().ShowOn(screen.get());
 }
 
+TEST_F(DrawingTest, WhatLiesBelowDoesNotFlashUpBetweenTwoWindows) {
+    AddFill(canvas, Blue, {0, 0, 60, 40});
+    Ref<Node> first = game.AddCanvas("first", {60, 40}), second = game.AddCanvas("second", {60, 40});
+    AddFill(first, Green, {0, 0, 60, 40});
+    Ref<Node> picture = AddFill(second, Green, {0, 0, 60, 40});
+    picture->Add<Image>()->sprite = RedSpriteInFile();
+    second->SetActive(false);
+    game.Tick();
+    first->SetActive(false);
+    second->SetActive(true);
+    std::set<std::string> seen;
+    for (int i = 0; i < 10; ++i) {
+        game.Tick();
+        seen.insert(At(30, 20));
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    EXPECT_EQ(seen, (std::set<std::string>{"090", "900"}));
+
+    second->SetActive(false);
+    game.Tick();
+    EXPECT_EQ(At(30, 20), "009");
+}
+
 TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {
     Ref<Node> fill = AddFill(canvas, Red, {0, 0, 30, 40});
     game.Run(0.5f);
