@@ -136,7 +136,7 @@ TEST_F(PicturePages, WhatComesTogetherLiesTogether) {
     Draw(pictures, 0);
     pictures.erase(pictures.begin() + 3);
     Draw(pictures, 31);
-    for (int i = 0; i < 4; ++i) together.push_back(Picture(uint8_t(i + 1), 120, 120));
+    for (int i = 0; i < 2; ++i) together.push_back(Picture(uint8_t(i + 1), 200, 200));
     EXPECT_EQ(Draw(together, 32), 1);
 }
 
