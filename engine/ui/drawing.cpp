@@ -158,7 +158,7 @@ bool Drawing::StandsStill(const std::vector<CanvasSheet*>& sheets) {
 }
 
 bool Drawing::IsAwaited(const Node& node) const {
-    if (lackingAbove == 0) return false;
+    if (!screen) return false;
     Ref<Canvas> canvas = CanvasOf(node);
     while (canvas && !canvas->ownOrder && !canvas->IsOutermost()) canvas = CanvasOf(*canvas->node->Parent());
     return canvas && !canvas->isWhole;

@@ -28,7 +28,7 @@ public:
     int64_t PicturesDrawn() const { return pictures; }
     bool isPutOff = false;  // the next frame shows what changes in this one
     const DrawnPicture& LastPicture() const { return last; }
-    // Whether it lies on a canvas that isn't seen yet, because pictures are on their way.
+    // Whether it lies on a canvas that isn't seen yet: it has just come, or its pictures are on their way.
     bool IsAwaited(const Node& node) const;
     // Whether all that has come below a cover, until the last picture, could be shown without a wait.
     bool CanBeUncovered() const { return lackingBelow == 0 && !wasPutOff; }

@@ -3,6 +3,7 @@
 #include "engine/base/error.h"
 #include "engine/draw/display.h"
 #include "engine/scene/engine.h"
+#include "engine/ui/drawing.h"
 
 namespace engine {
 
@@ -77,9 +78,11 @@ void Pointers::Press(Pointer& pointer) {
     event.pressPosition = event.position;
     event.pressTime = Engine::Current().clock.unscaledTime;
     event.isDragging = false;
-    event.clicks = FindPointerHandler(event.hit, PointerKind::Click);
-    event.dragged = FindPointerHandler(event.hit, PointerKind::Drag);
-    event.pressed = FindPointerHandler(event.hit, PointerKind::Down);
+    // Nobody means what he doesn't see yet, nor what that is about to cover.
+    Ref<Node> meant = event.hit && Drawing::Current().IsAwaited(*event.hit) ? nullptr : event.hit;
+    event.clicks = FindPointerHandler(meant, PointerKind::Click);
+    event.dragged = FindPointerHandler(meant, PointerKind::Drag);
+    event.pressed = FindPointerHandler(meant, PointerKind::Down);
     DragHandler* dragged = event.dragged ? event.dragged->Get<DragHandler>() : nullptr;
     bool isCaught = dragged && dragged->IsRushing();
     pointer.isHalfOfDoubleTap = IsHalfOfDoubleTap(event);

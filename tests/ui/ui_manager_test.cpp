@@ -65,6 +65,13 @@ DIARIST(Hand, UIWindowType::Popup, UIWindowLayer::Guide);
 DIARIST(Alarm, UIWindowType::Popup, UIWindowLayer::Notice);
 DIARIST(Banner, UIWindowType::Popup, UIWindowLayer::Tips, 100);
 
+class TapCounter : public Component, public ClickHandler {
+    COMPONENT(TapCounter)
+public:
+    int taps = 0;
+    void OnClick(const PointerEvent&) override { ++taps; }
+};
+
 class Windows : public testing::Test {
 protected:
     Windows() {
@@ -117,6 +124,23 @@ TEST_F(Windows, ThatCloseBeforeTheyAreSeenNeverAre) {
     };
     closes("town/ferris_wheel", [] { UIManager::Instance().Back(); });
     closes("food/burger", [] { UIManager::CloseWindow<MenuController>(); });
+}
+
+TEST_F(Windows, ThatAreNotSeenYetTakeNoTapNorLetItThrough) {
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
+    Drawing::Current().ShowOn(screen.get());
+    game.assets.Put("Prefabs/UI/Menu.xml", R"(<template><dialog><icon sprite="town/fountain"/></dialog></template>)");
+    Ref<TapCounter> below = Open("Bill")->node->Add<TapCounter>();
+    game.Run(1);
+    Ref<MenuController> menu = OpenMenu();
+    Ref<TapCounter> counter = menu->node->Add<TapCounter>();
+    for (bool isAwaited = true; isAwaited; isAwaited = Drawing::Current().IsAwaited(*menu->node)) game.Tap({30, 20});
+    EXPECT_EQ(counter->taps, 0);
+    game.Run(1);
+    game.Tap({30, 20});
+    EXPECT_EQ(counter->taps, 1);
+    EXPECT_EQ(below->taps, 0);
 }
 
 TEST_F(Windows, ThatCannotBeMadeAreNone) {
