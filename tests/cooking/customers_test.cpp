@@ -282,7 +282,9 @@ TEST_F(Customers, SmallFoodRefillsTheLeastPatientAndIsRefusedByTheContent) {
     EXPECT_FALSE(customers->TryUseSmallFood());
     SetPatience({70, 55});
     ASSERT_TRUE(customers->TryUseSmallFood());
-    game->Run(3);
+    game->Run(1.1f);
+    EXPECT_TRUE(game->IsSounding("sfx_order_get"));
+    game->Run(1.9f);
     EXPECT_NEAR(Present(0)->PatientTime, 67, 0.1);
     EXPECT_GT(Present(1)->PatientTime, 97);
     EXPECT_LT(Present(1)->PatientTime, 100);

@@ -4,6 +4,7 @@
 #include <functional>
 #include <numeric>
 
+#include "game/config/sfx_name_const.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/events/activity_buff_model.h"
@@ -225,6 +226,7 @@ bool CustomerManager::TryUseSmallFood() {
         if (!customer) return;
         customer->ResumePatience();
         customer->UseSmallFood();
+        AudioLogicManager::Instance().PlaySound(SfxNameConst::order_get);
         customer->IsSmallFoodNow = false;
     });
     return true;
@@ -252,6 +254,7 @@ bool CustomerManager::UseBigFood() {
 }
 
 void CustomerManager::ServeBigFood() {
+    AudioLogicManager::Instance().PlaySound(SfxNameConst::order_get);
     for (Ref<Customer> customer : CustomerBornList) {
         if (!customer->IsBigFoodNow) continue;
         customer->ResumePatience();

@@ -121,6 +121,7 @@ void FoodCookerCellController::ShowChange() {
     OnTouch(true);
     panels.upgrade->RestButtons();
     view.cell.Its<Animator>()->Play("Upgrade");
+    if (!Item().CanShowUpgrading()) AudioLogicManager::Instance().PlaySound("sfx_upgrade");
 }
 
 }  // namespace home

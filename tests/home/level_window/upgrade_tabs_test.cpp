@@ -5,6 +5,7 @@
 #include "game/ads/ad_logic_manager.h"
 #include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/level_result.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/home/upgrades/upgrade_dialogs.h"
@@ -51,7 +52,13 @@ TEST(TheUpgradeTabs, SellAnUpgradeThatEndsByItselfAndIsCelebratedOnce) {
 
     game.TapPart("Item108");
     EXPECT_EQ(game.Reads("LevelText"), "Level 3-1");
-    game.Run(FirstStepOf(Grill).Gradetime + 1.5f, 0.1f);
+    Ref<AudioClip> chime = AudioLogicManager::Instance().LoadAudio(AudioType::Sound, "sfx_upgrade");
+    bool isHeard = false;
+    for (float time = 0; time < FirstStepOf(Grill).Gradetime + 1.5f; time += 0.1f) {
+        game.Run(0.1f, 0.1f);
+        isHeard |= bool(AudioManager::GetSoundAudio(chime));
+    }
+    EXPECT_TRUE(isHeard);
     EXPECT_EQ(game.Reads("DescriptionGroup/TitleBg/TitleText"), "Grill");
     EXPECT_TRUE(game.Part("Item102/Cell/LevelGroup/EnabledState/GradeEnabledGroup/Image (1)"));
     EXPECT_FALSE(game.Part("CookerToggle/UpgradeingNotice"));

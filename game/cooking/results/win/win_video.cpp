@@ -1,6 +1,8 @@
+#include "game/config/sfx_name_const.h"
 #include "game/config/tables/ad_tables.h"
 #include "game/cooking/results/result_reports.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
+#include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/net/messages/item_changes.h"
 #include "game/save/storage_manager.h"
@@ -63,9 +65,9 @@ void LevelWinUIController::OnClickRVButton() {
     auto watched = [offer, doubles, level = LevelCollection] {
         PayForWinVideo(offer.placement, offer.resource, offer.amount);
         if (doubles && level) level->LevelResult.OnWatchVideo();
-        if (offer.row)
-            CommonUtils::CountLabel(offer.row->GetTmpText(), offer.shown, offer.shown + offer.amount,
-                                    VideoCountSeconds);
+        if (!offer.row) return;
+        AudioLogicManager::Instance().PlaySound(SfxNameConst::add_coins);
+        CommonUtils::CountLabel(offer.row->GetTmpText(), offer.shown, offer.shown + offer.amount, VideoCountSeconds);
     };
     bool isAsked =
         Guarded("the video after a win", [&] { AdLogicManager::TryShowRewardedVideo(offer.placement, watched); });
