@@ -168,8 +168,8 @@ float Batches::Moved() {
     return places.Farthest(float(height));
 }
 
-DrawnPicture Batches::End(bool mayRest) {
-    FillPages();
+DrawnPicture Batches::End(bool mayRest, bool mayBeLate) {
+    if (!FillPages(mayBeLate)) return {.isLate = true};
     FillGlyphs();
     WritePlan();
     if (mayRest && IsAsBefore()) return {};

@@ -33,8 +33,8 @@ public:
     Batches(const Batches&) = delete;
 
     void Begin(int width, int height, Colour background);
-    // Draws everything, unless it is the same as the last time and `mayRest`.
-    DrawnPicture End(bool mayRest);
+    // Draws everything, unless it is the same as the last time and `mayRest`, or much is lacking and it `mayBeLate`.
+    DrawnPicture End(bool mayRest, bool mayBeLate);
 
     // Which of the clips counts for what follows.
     int AddClip(const ClipArea& clip);

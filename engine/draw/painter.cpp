@@ -284,13 +284,14 @@ void Painter::Begin(Screen& screen, Rect view, Colour background) {
 }
 
 void Painter::Begin(Texture& target, Rect view, Colour background) {
+    ForgetPixels(target.Inside());
     DrawInto(target.Inside());
     ++textureChanges;
     works->isOnScreen = false;
     works->Begin(target.Width(), target.Height(), view, background);
 }
 
-DrawnPicture Painter::End() { return works->batches.End(works->isOnScreen); }
+DrawnPicture Painter::End(bool mayBeLate) { return works->batches.End(works->isOnScreen, mayBeLate); }
 
 void Painter::BeginForesight() { foresight = {.isOn = true}; }
 

@@ -48,11 +48,12 @@ struct MeshPoint {
 };
 
 struct DrawnPicture {
-    bool isNew = false;  // else the screen shows the same already, and nothing was done
-    int calls = 0;       // of the graphics card
-    size_t bytes = 0;    // sent to it
-    double pixels = 0;   // painted, counting those that are covered later
-    float moved = 0;     // pixels that the quickest thing has gone since the last one
+    bool isNew = false;   // else the screen shows the same already, and nothing was done
+    bool isLate = false;  // neither, because much is lacking: it must be drawn once more
+    int calls = 0;        // of the graphics card
+    size_t bytes = 0;     // sent to it
+    double pixels = 0;    // painted, counting those that are covered later
+    float moved = 0;      // pixels that the quickest thing has gone since the last one
 };
 
 class Painter {
@@ -64,8 +65,8 @@ public:
     // Begin a picture: `view` is the part of the canvas that fills it.
     void Begin(Screen& screen, Rect view, Colour background = {0, 0, 0, 1});
     void Begin(Texture& target, Rect view, Colour background = {0, 0, 0, 0});
-    // Finish it.
-    DrawnPicture End();
+    // Finish it. If it may be late, it waits for what would take long.
+    DrawnPicture End(bool mayBeLate = false);
 
     // What is drawn between these two isn't seen. Its pictures and letters are made ready meanwhile, without waiting for
     // them; the end answers whether all are there.

@@ -21,14 +21,17 @@ constexpr float ShownAtHalf = 1.45f;     // from here on the card uses the first
 constexpr float PackedAtHalf = 2;        // the same of a packed texture, whose parts stay as sharp as they were there
 constexpr size_t SentAhead = 4 << 20;    // bytes in one picture, new textures included; a single one may be larger
 
+constexpr size_t WorthWaiting = 1 << 20;  // bytes of pictures that lack
+
 struct PicturePage {
     unsigned name = 0;
+    bool hasRoom = false;                       // its texture has been made
     std::array<uint64_t, CellsAcross> taken{};  // a bit for each cell of a row
 
     int Free() const {
         int free = 0;
         for (uint64_t row : taken) free += CellsAcross - std::popcount(row);
-        return name ? free : 0;
+        return hasRoom ? free : 0;
     }
 
     // The lowest place where so many cells are free, from its lower left one.
@@ -98,9 +101,16 @@ size_t BytesOnCard(const Texture::Body& body) {
     return (alone + size_t(body.place.across * body.place.high * CellSide * CellSide)) * 4;
 }
 
+PicturePage& PageOf(const PlaceOnPage& place) { return OnCard().pages[size_t(place.page)]; }
+
+unsigned NameOf(PicturePage& page) {
+    if (!page.name) glGenTextures(1, &page.name);
+    return page.name;
+}
+
 void MakeTexture(PicturePage& page) {
-    glGenTextures(1, &page.name);
-    glBindTexture(GL_TEXTURE_2D, page.name);
+    glBindTexture(GL_TEXTURE_2D, NameOf(page));
+    page.hasRoom = true;
     glTexStorage2D(GL_TEXTURE_2D, Levels, GL_RGBA8, PageSide, PageSide);
     ApplySampling({});
 }
@@ -110,7 +120,7 @@ void Choose(PlaceOnPage& place) {
     auto& pages = OnCard().pages;
     int& latest = OnCard().latest;
     auto find = [&](bool isThere) {
-        auto hasRoom = [&](const PicturePage& page) { return bool(page.name) == isThere && page.Find(place); };
+        auto hasRoom = [&](const PicturePage& page) { return page.hasRoom == isThere && page.Find(place); };
         return int(std::ranges::find_if(pages, hasRoom) - pages.begin());
     };
     if (latest < 0 || !pages[size_t(latest)].Find(place)) latest = find(true);
@@ -118,12 +128,6 @@ void Choose(PlaceOnPage& place) {
     if (latest == int(pages.size())) pages.emplace_back().Find(place);
     place.page = latest;
     pages[size_t(latest)].Mark(place, true);
-}
-
-unsigned PageOnCard(const PlaceOnPage& place) {
-    PicturePage& page = OnCard().pages[size_t(place.page)];
-    if (!page.name) MakeTexture(page);
-    return page.name;
 }
 
 // Each pixel of the copy is the average of four. Two parts of a pixel are added up at a time.
@@ -171,7 +175,9 @@ std::vector<uint8_t> CellsOf(const PlaceOnPage& place, const Function<void(uint8
 }
 
 void PutInCells(const PlaceOnPage& place, const std::vector<uint8_t>& cells) {
-    glBindTexture(GL_TEXTURE_2D, PageOnCard(place));
+    PicturePage& page = PageOf(place);
+    if (!page.hasRoom) MakeTexture(page);
+    glBindTexture(GL_TEXTURE_2D, page.name);
     ++textureChanges;
     const uint8_t* pixels = cells.data();
     for (int level = 0; level < Levels; ++level) {
@@ -198,7 +204,7 @@ void DecodedPicture::Decode() {
 // The bytes of the texture that must be made for it first.
 size_t RoomLacking(const ComingPicture& one) {
     const PlaceOnPage& place = one.picture->place;
-    if (place.page >= 0) return OnCard().pages[size_t(place.page)].name ? 0 : size_t(PageSide) * PageSide * 4;
+    if (place.page >= 0) return PageOf(place).hasRoom ? 0 : size_t(PageSide) * PageSide * 4;
     return one.body->name && one.body->context == GraphicsContext() ? 0 : one.picture->pixels.size();
 }
 
@@ -219,7 +225,7 @@ int FreeCells() {
 void KeepRoom() {
     auto& pages = OnCard().pages;
     if (pages.empty() || OnCard().context != GraphicsContext() || FreeCells() >= FreeCellsKept) return;
-    auto unused = std::ranges::find(pages, 0u, &PicturePage::name);
+    auto unused = std::ranges::find(pages, false, &PicturePage::hasRoom);
     MakeTexture(unused == pages.end() ? pages.emplace_back() : *unused);
 }
 
@@ -229,9 +235,9 @@ void CopyCells(const PlaceOnPage& from, const PlaceOnPage& to) {
     unsigned canvas = 0;
     glGenFramebuffers(1, &canvas);
     glBindFramebuffer(GL_FRAMEBUFFER, canvas);
-    glBindTexture(GL_TEXTURE_2D, PageOnCard(to));
+    glBindTexture(GL_TEXTURE_2D, PageOf(to).name);
     for (int level = 0; level < Levels; ++level) {
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, PageOnCard(from), level);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, PageOf(from).name, level);
         auto pixels = [&](int cells) { return cells * CellSide >> level; };
         glCopyTexSubImage2D(GL_TEXTURE_2D, level, pixels(to.x), pixels(to.y), pixels(from.x), pixels(from.y),
                             pixels(from.across), pixels(from.high));
@@ -252,7 +258,7 @@ void GiveAPageBack() {
         PlaceOnPage place = body->place;
         for (place.page = 0; place.page < int(pages.size()); ++place.page) {
             PicturePage& page = pages[size_t(place.page)];
-            if (place.page == left || !page.name || !page.Find(place)) continue;
+            if (place.page == left || !page.hasRoom || !page.Find(place)) continue;
             page.Mark(place, true);
             CopyCells(body->place, place);
             Free(std::exchange(body->place, place));
@@ -262,7 +268,7 @@ void GiveAPageBack() {
     }
     if (emptiest->Free() < CellsOfPage) return;
     glDeleteTextures(1, &emptiest->name);
-    emptiest->name = 0;
+    *emptiest = {};
 }
 
 bool FitsOnPage(const Texture::Body& body, int pixelsInOne) {
@@ -372,20 +378,27 @@ StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink) {
     }
     float pixel = 1.0f / float(PageSide * place.pixelsInOne);
     Vec2 origin{float(place.x * CellSide + Gap), float(place.y * CellSide + Gap)};
-    return {PageOnCard(place), origin / PageSide, {pixel, pixel}};
+    return {NameOf(PageOf(place)), origin / PageSide, {pixel, pixel}};
 }
 
-void FillPages() {
+bool FillPages(bool mayWait) {
     std::vector<ComingPicture>& coming = OnCard().coming;
-    if (coming.empty()) return KeepRoom();
+    if (coming.empty()) KeepRoom();
     std::vector<const ComingPicture*> needed;
-    for (const ComingPicture& picture : coming)
-        if (picture.isNeeded) needed.push_back(&picture);
-    WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
-    size_t sent = 0;
+    size_t lacking = 0, sent = 0;
+    for (const ComingPicture& one : coming) {
+        if (!one.isNeeded) continue;
+        needed.push_back(&one);
+        lacking += size_t(one.body->width) * size_t(one.body->height) * 4;
+    }
+    bool waits = mayWait && lacking > WorthWaiting;
+    if (waits)
+        for (const ComingPicture* one : needed) one->decoding.Begin();
+    else
+        WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
     std::erase_if(coming, [&](const ComingPicture& one) {
         const DecodedPicture& picture = *one.picture;
-        if (!one.isNeeded) {
+        if (waits || !one.isNeeded) {
             if (!one.decoding.IsDone()) return false;
             size_t bytes = picture.pixels.size() + RoomLacking(one);
             if (sent > 0 && sent + bytes > SentAhead) return false;
@@ -396,6 +409,7 @@ void FillPages() {
         one.body->released = !picture.isThere;
         return true;
     });
+    return !waits || std::ranges::none_of(coming, &ComingPicture::isNeeded);
 }
 
 void NoteSeen(Texture::Body* body) {

@@ -21,8 +21,9 @@ struct StoredPicture {
 // anyway, no more of the picture is kept.
 StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink = 0);
 
-// Brings what FindPicture has promised: to be called before anything is drawn with it.
-void FillPages();
+// Brings what FindPicture has promised: to be called before anything is drawn with it. Answers whether all is there: where
+// that would take long and the picture may wait, it is worked out aside.
+bool FillPages(bool mayWait = false);
 
 // One that can be read again was drawn, from wherever it lies.
 void NoteSeen(Texture::Body* body);

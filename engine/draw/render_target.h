@@ -15,7 +15,9 @@ namespace engine {
 class RenderTarget : public Object {
 public:
     RenderTarget(int width, int height, int depthBits = 0, int samples = 1)
-        : depthBits(depthBits), samples(samples), picture(width, height) {}
+        : depthBits(depthBits),
+          samples(samples),
+          picture(Texture::Later(width, height, [=] { return Texture(width, height); })) {}
     RenderTarget(const RenderTarget&) = delete;
     ~RenderTarget() override { Release(); }
 

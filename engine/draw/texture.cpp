@@ -243,6 +243,12 @@ unsigned TextureOnCard(Texture::Body* body, bool withSmall) {
     return name;
 }
 
+void ForgetPixels(Texture::Body* body) {
+    if (!body || body->isStored || !currentContext) return;
+    body->fetch = nullptr;
+    std::vector<uint8_t>().swap(body->pixels);
+}
+
 bool DrawInto(Texture::Body* body) {
     KeepPixels(body);
     if (!PutOnCard(body)) return false;

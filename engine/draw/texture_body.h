@@ -46,6 +46,8 @@ struct Texture::Body {
 unsigned TextureOnCard(Texture::Body* body, bool withSmall = true);
 // Its place on the card, without pixels if it wasn't there.
 unsigned RoomOnCard(Texture::Body* body);
+// All of it will be drawn anew: what waits to be put on the card needn't be.
+void ForgetPixels(Texture::Body* body);
 // Draw into the texture from now on. Its smaller copies are made anew when it is next drawn.
 bool DrawInto(Texture::Body* body);
 

@@ -111,10 +111,12 @@ void Drawing::DrawScreen() {
     bool wasAllAskedFor = PrepareCovered(cameras, sheets);
     for (Ref<Camera> camera : cameras) DrawSeenBy(camera.Get(), sheets);
     DrawSeenBy(nullptr, sheets);
-    DrawnPicture latest = painter->End();
+    DrawnPicture latest = painter->End(!screen->IsBlank() && latePictures < LongestStill);
     DrawnPicture solids = SolidPainter::Current().EndPicture();
     latest.calls += solids.calls;
     latest.moved = std::max(latest.moved, solids.moved);
+    latePictures = latest.isLate ? latePictures + 1 : 0;
+    if (latest.isLate) return PictureChanged();
     GiveUnseenPicturesBack(Engine::Current().wallClock.RealSeconds(), wasAllAskedFor);
     if (!latest.isNew) return;
     last = latest;

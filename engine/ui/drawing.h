@@ -80,6 +80,7 @@ private:
     std::pair<uint64_t, size_t> below;  // the renderers and solids that are ready
     int lackingBelow = 0;               // for so many pictures, not all have been
     int lackingAbove = 0;               // the same of what has opened
+    int latePictures = 0;               // in a row
     ptrdiff_t seenSheets = 0;           // in the last picture
 };
 

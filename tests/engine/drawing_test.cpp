@@ -97,10 +97,10 @@ TEST_F(DrawingTest, TheCameraDecidesWhereThingsAreSeen) {
     EXPECT_EQ(At(30, 20), "000");
 }
 
-static Ref<Sprite> RedSpriteInFile() {
+static Ref<Sprite> RedSpriteInFile(int side = 600) {
     std::vector<uint8_t> red;
-    for (int i = 0; i < 600 * 600; ++i) red.insert(red.end(), {255, 0, 0, 255});
-    return MakeSprite(StoredInFile(600, 600, [file = Texture(600, 600, red.data()).Png()] { return file; }));
+    for (int i = 0; i < side * side; ++i) red.insert(red.end(), {255, 0, 0, 255});
+    return MakeSprite(StoredInFile(side, side, [=, file = Texture(side, side, red.data()).Png()] { return file; }));
 }
 
 TEST_F(DrawingTest, WhatComesBelowACoverIsReadyBeforeThatGoes) {
@@ -209,6 +209,26 @@ TEST_F(DrawingTest, WhatLiesBelowDoesNotFlashUpBetweenTwoWindows) {
     second->SetActive(false);
     game.Tick();
     EXPECT_EQ(At(30, 20), "009");
+}
+
+TEST_F(DrawingTest, TheLastPictureStaysUntilMuchThatIsNewIsThere) {
+    Ref<Node> window = AddFill(canvas, Green, {0, 0, 60, 40});
+    Ref<Node> icon = AddFill(canvas, Blue, {30, 0, 30, 40});
+    game.Tick();
+    auto show = [&](int side, Colour colour) {
+        icon->Add<Image>()->sprite = RedSpriteInFile(side);
+        window->Get<Fill>()->colour = colour;
+        game.Tick();
+        return At(10, 20) + At(45, 20);
+    };
+    EXPECT_EQ(show(600, Blue), "090009");
+    for (int i = 0; i < 5000 && At(10, 20) == "090"; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.Tick();
+    }
+    EXPECT_EQ(At(10, 20) + At(45, 20), "009900");
+    icon->Get<Image>()->DestroyNow();
+    EXPECT_EQ(show(60, Green), "090900") << "little is there at once";
 }
 
 TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {

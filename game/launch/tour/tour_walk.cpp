@@ -105,6 +105,7 @@ bool TourWalk::FindsWayOut(Ref<Component> window) {
     List<Ref<Node>> tried;
     for (float waited = 0; waited < LongestLingerSeconds && tried.size() < MostTapsToLeave;) {
         if (Ref<Node> button = NextButtonToLeave(window, below, tried)) {
+            if (!IsSeen(button)) continue;
             tried.push_back(button);
             TapAt(*PixelThatReaches(*button));
         } else {
@@ -164,6 +165,7 @@ Ref<Node> TourWalk::Find(TextView path) {
 void TourWalk::Tap(TextView path) {
     Find(path);
     std::optional<Vec2> pixel, before;
+    lastTap = frames;  // nothing takes one before it is seen
     auto restsInReach = [&] {
         before = std::exchange(pixel, std::nullopt);
         for (Ref<Node> node : NodesEndingIn(path))
@@ -173,6 +175,18 @@ void TourWalk::Tap(TextView path) {
     if (!ComesTrue(restsInReach, LongestWaitSeconds))
         throw Error(Format("no touch reaches \"{0}\"; {1}", path, WhatIsOpen()));
     TapAt(*pixel);
+}
+
+// Nothing takes a tap before it is seen, and then it may still swell. Answers whether it was: no time has passed if so.
+bool TourWalk::IsSeen(Ref<Node> node) {
+    if (!screen) return true;
+    Drawing::Current().ShowOn(screen);
+    auto isAwaited = [&] { return node && Drawing::Current().IsAwaited(*node); };
+    if (!isAwaited()) return true;
+    lastTap = frames;
+    ComesTrue([&] { return !isAwaited(); }, LongestWaitSeconds);
+    Wait(PopupSwellsSeconds);
+    return false;
 }
 
 void TourWalk::TapAt(Vec2 pixel) {
@@ -200,11 +214,11 @@ bool TourWalk::ComesTrue(const Function<bool()>& isSo, float atMostSeconds) {
 }
 
 void TourWalk::Frame() {
-    bool isOpening = OwnWindow() || (!isOnTheWay && frames < lastTap + FramesAfterTap);
+    bool isAfterTap = frames < lastTap + FramesAfterTap, isOpening = OwnWindow() || (!isOnTheWay && isAfterTap);
     // Behind a curtain, what it will show is made ready picture by picture.
     bool isBehindCurtain =
         isTimed && (LoadingTransitionController::IsOpen() || second_game::BrenvikTransition::IsShowing());
-    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening || isBehindCurtain);
+    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening || isAfterTap || isBehindCurtain);
     if (isSeen && Drawing::Current().ShownOn() != screen) Drawing::Current().ShowOn(screen);
     double start = MillisecondsOfThread();
     if (!(isSeen ? driver.Run(0) : driver.Hurry())) throw Error("the game has quit");

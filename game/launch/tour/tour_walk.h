@@ -36,6 +36,7 @@ public:
 private:
     void Frame();
     bool ComesTrue(const Function<bool()>& isSo, float atMostSeconds);
+    bool IsSeen(Ref<Node> node);
     void TapAt(Vec2 pixel);
     void Travel(const TourPlayer& player, const Function<bool()>& isThere, float quietSeconds);
     bool FindsWayOut(Ref<Component> window);

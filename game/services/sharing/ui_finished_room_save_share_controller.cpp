@@ -2,7 +2,6 @@
 
 #include "engine/draw/atlas.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/render_target.h"
 #include "engine/ui/drawing.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/audio_logic_manager.h"
@@ -26,10 +25,9 @@ void UIFinishedRoomSaveShareController::OnOpenWindow(const UIWindowData& data) {
 
 Routine UIFinishedRoomSaveShareController::Shoot() {
     co_await EndOfFrame();
-    RenderTarget target(2 * int(view.photo.node->Width()), 2 * int(view.photo.node->Height()));
-    Drawing::Current().Render(*CameraManager::MainCamera(), target);
-    photo = Texture(target.Width(), target.Height(), target.Picture().Pixels().data());
-    view.photo->sprite = MakeSprite(photo);
+    photo.emplace(2 * int(view.photo.node->Width()), 2 * int(view.photo.node->Height()));
+    Drawing::Current().Render(*CameraManager::MainCamera(), *photo);
+    view.photo->sprite = MakeSprite(photo->Picture());
 }
 
 void UIFinishedRoomSaveShareController::BtnClose_Click() {
@@ -40,7 +38,7 @@ void UIFinishedRoomSaveShareController::BtnClose_Click() {
 
 void UIFinishedRoomSaveShareController::BtnShare_Click() {
     LocalizationManager& texts = LocalizationManager::Instance();
-    ShareUtils::Instance().ShareImg(photo, texts.GetLocalizedString("&key.NAME"),
+    ShareUtils::Instance().ShareImg(photo ? photo->Picture() : Texture(), texts.GetLocalizedString("&key.NAME"),
                                     texts.GetLocalizedString("&key.UI_social_invite_share_msg"), "");
 }
 

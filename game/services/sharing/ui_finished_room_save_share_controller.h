@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/assets/view.h"
+#include "engine/draw/render_target.h"
 #include "engine/ui/image.h"
 #include "game/ui/ui_window_controller.h"
 
@@ -32,7 +33,7 @@ private:
 
     TownPhotoView view;
     Function<void()> callBack;
-    Texture photo;
+    std::optional<RenderTarget> photo;
 };
 
 }  // namespace services
