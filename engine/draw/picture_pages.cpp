@@ -383,7 +383,10 @@ StoredPicture FindPicture(const Texture& texture, Rect pixels, float shrink) {
 
 bool FillPages(bool mayWait) {
     std::vector<ComingPicture>& coming = OnCard().coming;
-    if (coming.empty()) KeepRoom();
+    if (coming.empty()) {
+        KeepRoom();
+        return true;
+    }
     std::vector<const ComingPicture*> needed;
     size_t lacking = 0, sent = 0;
     for (const ComingPicture& one : coming) {
