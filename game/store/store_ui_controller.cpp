@@ -13,6 +13,7 @@
 #include "game/store/shop/store_boost_item_controller.h"
 #include "game/store/shop/store_purchase_item_controller.h"
 #include "game/store/store_utils.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/layout_utils.h"
 #include "game/ui/ui_manager.h"
 
@@ -79,6 +80,7 @@ void StoreUIController::ShiftTitle() {
 }
 
 void StoreUIController::OnOpenWindow(const UIWindowData& data) {
+    LetHastyTapsPass(this);  // next to all that it shows costs money
     storeBIParm = data.Get<Data>().opening;
     IAPBIPara = data.Get<Data>().context;
     SendOpenBi(storeBIParm.value_or(StoreBIParm{}));

@@ -120,6 +120,16 @@ TEST(TheShop, SellsFromTheGemBarAndLetsThePackFlyToItsBar) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(TheShop, SellsNothingToATapThatWasMeantForTheTown) {
+    Shopper game;
+    game.Tap(home::BarsPath + "DiamondNum");
+    game.Run(0.1f);
+    game.Touch(game.Cell(Handful)->Find("__button"), 1);
+    EXPECT_TRUE(Reported("PurchaseClick").empty());
+    game.Touch(game.Cell(Handful)->Find("__button"), 1);
+    EXPECT_EQ(Reported("PurchaseClick").size(), 1);
+}
+
 TEST(TheShop, TellsTheBarsAtHomeOfWhatItHasNoBarFor) {
     Shopper game;
     game.Enter();
