@@ -1,6 +1,5 @@
 #include "game/ui/tour.h"
 
-#include "engine/ui/input.h"
 #include "engine/ui/screen_points.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/guide/teaching.h"
@@ -86,11 +85,7 @@ void AddOtherTables() {
 }
 
 void TapCell(Tour& tour, int cell) {
-    Vec2 pixel = WorldToScreen(MergeBoard::Instance()->IndexToPosition(cell), CameraManager::UICamera());
-    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-        Input::Current().ReportTouch(0, phase, pixel);
-        tour.Wait(0.1f);
-    }
+    tour.TapAt(WorldToScreen(MergeBoard::Instance()->IndexToPosition(cell), CameraManager::UICamera()));
 }
 
 void RunOutOfTickets() { Activity().GetStorageActivityData().IsFree = true; }

@@ -37,6 +37,7 @@ public:
     virtual Ref<Node> Find(TextView path) = 0;
     // A real touch, as soon as nothing lies over that node.
     virtual void Tap(TextView path) = 0;
+    virtual void TapAt(Vec2 pixel) = 0;
     virtual void Wait(float seconds) = 0;
     virtual void WaitUntil(const Function<bool()>& isSo, float atMostSeconds = 10) = 0;
 

@@ -3,6 +3,7 @@
 #include "engine/platform/screenshot.h"
 #include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
+#include "engine/ui/pointer.h"
 #include "game/ads/offers/tour_videos.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/framework/my_main.h"
@@ -105,7 +106,7 @@ bool TourWalk::FindsWayOut(Ref<Component> window) {
     List<Ref<Node>> tried;
     for (float waited = 0; waited < LongestLingerSeconds && tried.size() < MostTapsToLeave;) {
         if (Ref<Node> button = NextButtonToLeave(window, below, tried)) {
-            if (!IsSeen(button)) continue;
+            if (!IsSeen(*PixelThatReaches(*button))) continue;
             tried.push_back(button);
             TapAt(*PixelThatReaches(*button));
         } else {
@@ -178,18 +179,22 @@ void TourWalk::Tap(TextView path) {
 }
 
 // Nothing takes a tap before it is seen, and then it may still swell. Answers whether it was: no time has passed if so.
-bool TourWalk::IsSeen(Ref<Node> node) {
+bool TourWalk::IsSeen(Vec2 pixel) {
     if (!screen) return true;
     Drawing::Current().ShowOn(screen);
-    auto isAwaited = [&] { return node && Drawing::Current().IsAwaited(*node); };
-    if (!isAwaited()) return true;
+    auto isSeen = [&] {
+        Scratch<Ref<Node>> hits = HitsAt(pixel);
+        return hits.empty() || !Drawing::Current().IsAwaited(*hits.front());
+    };
+    if (isSeen()) return true;
     lastTap = frames;
-    ComesTrue([&] { return !isAwaited(); }, LongestWaitSeconds);
+    ComesTrue(isSeen, LongestWaitSeconds);
     Wait(PopupSwellsSeconds);
     return false;
 }
 
 void TourWalk::TapAt(Vec2 pixel) {
+    IsSeen(pixel);
     lastTap = frames;
     for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         Input::Current().ReportTouch(0, phase, pixel);

@@ -30,14 +30,14 @@ public:
     void Level(int levelId, const TourPlayer& player) override;
     Ref<Node> Find(TextView path) override;
     void Tap(TextView path) override;
+    void TapAt(Vec2 pixel) override;
     void Wait(float seconds) override;
     void WaitUntil(const Function<bool()>& isSo, float atMostSeconds) override;
 
 private:
     void Frame();
     bool ComesTrue(const Function<bool()>& isSo, float atMostSeconds);
-    bool IsSeen(Ref<Node> node);
-    void TapAt(Vec2 pixel);
+    bool IsSeen(Vec2 pixel);
     void Travel(const TourPlayer& player, const Function<bool()>& isThere, float quietSeconds);
     bool FindsWayOut(Ref<Component> window);
     void Leave();
