@@ -81,6 +81,16 @@ TEST(Content, TheKeysOfEachRestaurantPayForItsArea) {
     }
 }
 
+// Who has few keys would find nothing that he can build.
+TEST(Content, WhatIsFreeIsSuggestedBeforeWhatCostsSeveralKeys) {
+    TownGame game;
+    for (const auto& [freeId, free] : DecoWorld::NodeLib()) {
+        if (free->Config.defaultOwned == 0) continue;
+        for (Ref<DecoNode> other : free->Area().Nodes())
+            if (other->Config.price > 2) EXPECT_LE(free->Config.suggestLevel, other->Config.suggestLevel) << freeId;
+    }
+}
+
 TEST(Content, TheWholeTownCanBeBuiltFromItsBubblesWithFreeLooks) {
     TownGame game;
     for (const auto& [worldId, world] : DecoWorld::WorldLib()) {
