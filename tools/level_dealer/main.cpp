@@ -17,8 +17,7 @@ using namespace cooking;
 
 namespace {
 
-constexpr int LevelTries = 10, MostTries = 6;
-constexpr int LevelsForThePoor = 3;  // the first of a restaurant, which must be won by who brings no coins
+constexpr int LevelTries = 10;
 
 const MapConfigSet& TablesOf(int mapId) { return *MapConfigManager::Instance().MapConfigDict.at(mapId); }
 
@@ -45,29 +44,46 @@ List<int> FoodsCalled(const List<Text>& names, const MapConfigSet& map) {
     return ids;
 }
 
+struct PlannedStage {
+    const LevelPlan* level;
+    Text text;
+    StagePlan plan;
+    float seconds;   // that it is to take
+    CopyConfig row;  // without a target
+};
+
 // Stages grow longer and guests less patient along the road.
-CopyConfig RowFor(const StagePlan& plan, int mapId, int level, int stage, float seconds) {
+PlannedStage Plan(const LevelPlan& level, int stage, int mapId) {
     constexpr int PatienceAtFirst = 40, PatienceOfHasty = -12, Gems[] = {0, 0, 1}, Exp[] = {3, 4, 5};
-    return {.LevelId = mapId * 1000 + level * 10 + stage,
-            .MapId = ToText(mapId),
-            .UnlockFragment = plan.givesKey,
-            .ShuffleTimeline = 1,
-            .OverlappedDefaultPatience = PatienceAtFirst - level / 2 + (plan.isHasty ? PatienceOfHasty : 0),
-            .BonusDiamond = plan.mode == LevelMode::SuperHard ? 3 : Gems[stage - 1],
-            .LevelPassType = plan.target,
-            .TimeOut = plan.hasClock ? int(seconds / 5) * 5 : 0,
-            .LevelFailType = {plan.forbidden},
-            .CookerExp = Exp[stage - 1],
-            .LevelDifficult = int(plan.mode)};
+    const Text& text = level.Stages[stage - 1];
+    StagePlan plan = StagePlan::Parse(text);
+    float seconds = std::min(60.0f + 3 * float(level.Level + stage), 105.0f);
+    CopyConfig row{
+        .LevelId = mapId * 1000 + level.Level * 10 + stage,
+        .MapId = ToText(mapId),
+        .UnlockFragment = plan.givesKey,
+        .ShuffleTimeline = 1,
+        .OverlappedDefaultPatience = PatienceAtFirst - level.Level / 2 + (plan.isHasty ? PatienceOfHasty : 0),
+        .BonusDiamond = plan.mode == LevelMode::SuperHard ? 3 : Gems[stage - 1],
+        .LevelPassType = plan.target,
+        .TimeOut = plan.hasClock ? int(seconds / 5) * 5 : 0,
+        .LevelFailType = {plan.forbidden},
+        .CookerExp = Exp[stage - 1],
+        .LevelDifficult = int(plan.mode)};
+    return {&level, text, plan, seconds, row};
+}
+
+List<PlannedStage> StagesOf(const List<LevelPlan>& levels, int mapId) {
+    List<PlannedStage> stages;
+    for (const LevelPlan& level : levels)
+        for (int stage = 1; stage <= level.Stages.size(); ++stage) stages.push_back(Plan(level, stage, mapId));
+    return stages;
 }
 
 // The game only enters levels that it knows.
-void PutMissingRows(LevelTables& tables, const List<LevelPlan>& plans, int mapId) {
-    for (const LevelPlan& plan : plans)
-        for (int stage = 1; stage <= plan.Stages.size(); ++stage) {
-            CopyConfig row = RowFor(StagePlan::Parse(plan.Stages[stage - 1]), mapId, plan.Level, stage, 60);
-            if (!tables.Has(row.LevelId)) tables.Put({.level = row, .waves = {{TimelineCustomerInfo{}}}});
-        }
+void PutMissingRows(LevelTables& tables, const List<PlannedStage>& stages) {
+    for (const PlannedStage& stage : stages)
+        if (!tables.Has(stage.row.LevelId)) tables.Put({.level = stage.row, .waves = {{TimelineCustomerInfo{}}}});
     tables.Save();
 }
 
@@ -78,44 +94,42 @@ int CoinsOf(TrialKitchen& kitchen, const CopyConfig& row, const TimelineConfig& 
 
 // All levels, or those that are named.
 void Deal(int mapId, const List<int>& named) {
-    List<LevelPlan> plans = ReadPlan(mapId);
+    List<LevelPlan> levels = ReadPlan(mapId);
+    List<PlannedStage> stages = StagesOf(levels, mapId);
     LevelTables tables(mapId);
-    PutMissingRows(tables, plans, mapId);
+    PutMissingRows(tables, stages);
     TrialKitchen kitchen;
     const MapConfigSet& map = TablesOf(mapId);
+    std::ranges::sort(stages, {}, [](const PlannedStage& stage) { return TurnOnTheRoad(stage.row); });
     Purse purse = PurseAtOpening(mapId), fromNothing;
-    for (const LevelPlan& plan : plans)
-        for (int stage = 1; stage <= plan.Stages.size(); ++stage) {
-            StagePlan wanted = StagePlan::Parse(plan.Stages[stage - 1]);
-            float seconds = std::min(60.0f + 3 * float(plan.Level + stage), 105.0f);
-            CopyConfig row = RowFor(wanted, mapId, plan.Level, stage, seconds);
-            purse.Spend(map, row.LevelId);
-            fromNothing.Spend(map, row.LevelId);
-            const Map<int, int>& upgrades = plan.Level <= LevelsForThePoor ? fromNothing.upgrades : purse.upgrades;
-            auto earn = [&](int coins) {
-                purse.coins += coins;
-                fromNothing.coins += coins;
-            };
-            bool isWanted = named.empty() || named.Contains(plan.Level) || named.Contains(row.LevelId);
-            if (!isWanted || tables.IsEdited(row.LevelId)) {
-                if (isWanted) std::printf("%d stays as it was edited\n", row.LevelId);
-                earn(CoinsOf(kitchen, *map.GetCopyConfig(row.LevelId), *map.GetTimeLineConfigByLvId(row.LevelId),
-                             upgrades));
-                continue;
-            }
-            GuestRules rules{
-                .map = &map, .levelId = row.LevelId, .newFoods = FoodsCalled(plan.New, map), .seconds = seconds};
-            DealtStage found = FindStage(kitchen, wanted, row, rules, upgrades);
-            int coins = CoinsOf(kitchen, found.level, AsTimeline(row.LevelId, found.waves), upgrades);
-            earn(coins);
-            std::printf("%d %-48s target %4d, in %.0f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
-                        row.LevelId, plan.Stages[stage - 1].Chars(), found.level.LevelPassValue, found.seconds,
-                        found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2],
-                        found.misfit, coins);
-            std::fflush(stdout);
-            tables.Put(found);
-            tables.Save();
+    for (const PlannedStage& stage : stages) {
+        int levelId = stage.row.LevelId, level = stage.level->Level;
+        purse.SpendBefore(levelId, map);
+        fromNothing.SpendBefore(levelId, map);
+        const Map<int, int>& upgrades = NeedsUpgrades(stage.row) ? purse.upgrades : fromNothing.upgrades;
+        auto earn = [&](int coins) {
+            purse.coins += coins;
+            fromNothing.coins += coins;
+        };
+        bool isWanted = named.empty() || named.Contains(level) || named.Contains(levelId);
+        if (!isWanted || tables.IsEdited(levelId)) {
+            if (isWanted) std::printf("%d stays as it was edited\n", levelId);
+            earn(CoinsOf(kitchen, *map.GetCopyConfig(levelId), *map.GetTimeLineConfigByLvId(levelId), upgrades));
+            continue;
         }
+        GuestRules rules{
+            .map = &map, .levelId = levelId, .newFoods = FoodsCalled(stage.level->New, map), .seconds = stage.seconds};
+        DealtStage found = FindStage(kitchen, stage.plan, stage.row, rules, upgrades);
+        int coins = CoinsOf(kitchen, found.level, AsTimeline(levelId, found.waves), upgrades);
+        earn(coins);
+        std::printf("%d %-48s target %4d, in %.0f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
+                    levelId, stage.text.Chars(), found.level.LevelPassValue, found.seconds,
+                    found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2], found.misfit,
+                    coins);
+        std::fflush(stdout);
+        tables.Put(found);
+        tables.Save();
+    }
 }
 
 // --- the table -------------------------------------------------------------------------------------------------------
@@ -126,13 +140,6 @@ struct Played {
     float stuck = 0;                // slow players, of a hundred, who have lost as often as one may
     int longestLull = 0;            // seconds in which the quick hand saw nobody
 };
-
-// Whoever loses tries again, which the game then makes easier.
-bool IsStuck(TrialKitchen& kitchen, Trial trial) {
-    for (int tries = 0; tries < MostTries; ++tries, trial.isNextTry = true, trial.seed += LevelTries)
-        if (kitchen.Play(trial).isWon) return false;
-    return true;
-}
 
 Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfig& row, const Map<int, int>& upgrades) {
     Played played;
@@ -151,7 +158,7 @@ Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfi
             if (hand == QuickHand) played.longestLull = std::max(played.longestLull, end.longestLull);
         }
         trial.skill = Hands[0].skill;
-        played.stuck += Share * float(IsStuck(kitchen, trial));
+        played.stuck += Share * float(kitchen.IsStuckIn(trial));
     }
     return played;
 }
@@ -181,8 +188,10 @@ void Table(int mapId, bool listsLevels) {
     const MapConfigSet& map = TablesOf(mapId);
     Purse purse = PurseAtOpening(mapId);
     List<Played> usual, hard;
-    for (const CopyConfig& row : map.CopyConfigs()) {
-        purse.Spend(map, row.LevelId);
+    List<CopyConfig> road = map.CopyConfigs();
+    std::ranges::sort(road, {}, TurnOnTheRoad);
+    for (const CopyConfig& row : road) {
+        purse.SpendBefore(row.LevelId, map);
         Played played = PlayLevel(kitchen, map, row, purse.upgrades);
         int coins = CoinsOf(kitchen, row, *map.GetTimeLineConfigByLvId(row.LevelId), purse.upgrades);
         purse.coins += coins;

@@ -6,23 +6,26 @@
 namespace cooking {
 namespace {
 
-constexpr int CoinStep = 5, TriesWithoutUpgrades = 8;
+constexpr int CoinStep = 5, TriesWithoutUpgrades = 8, TriesOfTheBest = 3;
 constexpr float CloseEnough = 150;
-constexpr float FeltUpgrades = 1;  // what a win without any counts, of a hundred
+constexpr float FeltUpgrades = 4;  // what a win without any counts, of a hundred
 // Of the stage's time, which even the quick hand should need, and of what the guests wish for: the thirds are to be seen,
 // and a hard one ends narrowly.
 constexpr float LeastShare = 60, LeastShareOfHard = 85, LeastShareOfWishes = 50;
 // What the tries flatter is taken off the target where nobody should lose.
 constexpr float Leniency = 0.88f;
-// Coins that may be asked, of what the guests' dishes are worth with half of the upgrades: not everybody buys them all.
-constexpr float MostOfWorth = 1, MostOfWorthInHard = 1.15f;
+// Coins that may be asked, of what the guests' dishes are worth to whoever has bought half of the upgrades that he could.
+constexpr float MostOfWorth = 1.1f, MostOfWorthInHard = 1.25f;
 // Of the usual time that guests and clock leave, the nearest first.
-constexpr float Changes[] = {1, 1.4f, 0.7f, 2};
+constexpr float Changes[] = {1, 0.75f, 1.35f, 0.55f, 1.8f};
+constexpr int SlowPlayers = 20, MostEasings = 8;  // all of them must get through in the end
+constexpr float EasierTarget = 0.93f;
 
 struct Scores {
     List<int> ofHand[std::size(Hands)];
     List<int> withoutUpgrades;  // of the ordinary hand
     List<List<int>> ofQuick;    // second by second
+    int worth = 0, worthWithoutUpgrades = 0;
 
     float Wins(int hand, int target) const { return Wins(ofHand[hand], target); }
     static float Wins(const List<int>& all, int target) {
@@ -68,35 +71,45 @@ void Judge(DealtStage& stage, const Scores& scores, float planned) {
         float offMiddle = wins - float(band.least + band.most) / 2;
         stage.misfit += Hands[hand].weight * (off * off + offMiddle * offMiddle / 10);
     }
-    if (!scores.withoutUpgrades.empty()) stage.misfit += Scores::Wins(scores.withoutUpgrades, target) * FeltUpgrades;
+    if (NeedsUpgrades(stage.level)) stage.misfit += Scores::Wins(scores.withoutUpgrades, target) * FeltUpgrades;
 }
 
+int MostFor(const CopyConfig& level, const Scores& scores) {
+    if (level.LevelPassType != LevelPassType::Coin || level.TimeOut > 0) return TrialKitchen::OutOfReach;
+    float most = level.LevelMode() == LevelMode::Normal ? MostOfWorth : MostOfWorthInHard;
+    return int(most * float(scores.worth + scores.worthWithoutUpgrades) / 2);
+}
+
+// With the target that fits best. What is tried more often is tried on other days, or luck would choose it.
 DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, const GuestRules& rules,
-               const Map<int, int>& upgrades) {
+               const Map<int, int>& upgrades, int times = 1) {
     DealtStage stage{.level = level, .waves = DealGuests(plan, rules, uint64_t(level.LevelId))};
     Trial trial{.level = level, .timeline = AsTimeline(level.LevelId, stage.waves), .upgrades = upgrades};
     trial.level.LevelPassValue = TrialKitchen::OutOfReach;
+    uint64_t firstSeed = FirstSeedOf(level.LevelId) + 100 * (times - 1);
     Scores scores;
     for (int hand = 0; hand < int(std::size(Hands)); ++hand)
-        for (int attempt = 0; attempt < Hands[hand].tries; ++attempt) {
+        for (int attempt = 0; attempt < Hands[hand].tries * times; ++attempt) {
             trial.skill = Hands[hand].skill;
-            trial.seed = FirstSeedOf(level.LevelId) + attempt;
+            trial.seed = firstSeed + attempt;
             TrialEnd end = kitchen.Play(trial);
             scores.ofHand[hand].push_back(end.score);
+            scores.worth = end.worth;
             if (hand == QuickHand) scores.ofQuick.push_back(std::move(end.scores));
         }
-    if (level.RestaurantId() != FirstRestaurant) {
-        trial.upgrades.clear();
-        trial.skill = Hands[1].skill;
-        trial.seed = FirstSeedOf(level.LevelId);
-        for (int attempt = 0; attempt < TriesWithoutUpgrades; ++attempt, ++trial.seed)
-            scores.withoutUpgrades.push_back(kitchen.Play(trial).score);
+    trial.upgrades.clear();
+    trial.skill = Hands[1].skill;
+    trial.seed = firstSeed;
+    for (int attempt = 0; attempt < TriesWithoutUpgrades; ++attempt, ++trial.seed) {
+        TrialEnd end = kitchen.Play(trial);
+        scores.withoutUpgrades.push_back(end.score);
+        scores.worthWithoutUpgrades = end.worth;
     }
 
     List<int> targets;
-    int step = StepOf(level);
+    int step = StepOf(level), most = MostFor(level, scores);
     for (const List<int>& ofHand : scores.ofHand)
-        for (int score : ofHand) targets.push_back(std::max(score / step, 1) * step);
+        for (int score : ofHand) targets.push_back(std::max(std::min(score, most) / step, 1) * step);
     DealtStage best{.misfit = INFINITY};
     for (int target : targets) {
         stage.level.LevelPassValue = target;
@@ -106,28 +119,22 @@ DealtStage Try(TrialKitchen& kitchen, const StagePlan& plan, CopyConfig level, c
     return best;
 }
 
-int WorthOf(int foodId, const MapConfigSet& map) {
-    const FoodConfig& food = *map.GetFoodConfigByFoodId(foodId);
-    if (!food.Price.empty()) return food.Price[1];
-    int worth = 0;
-    for (int part : food.Ingredients) worth += WorthOf(part, map);
-    return worth;
+int Eased(const CopyConfig& level, float ease) {
+    int step = StepOf(level);
+    return std::max(int(float(level.LevelPassValue) * ease) / step, 1) * step;
 }
 
-int FairTarget(const DealtStage& stage, const GuestRules& rules) {
-    const CopyConfig& level = stage.level;
-    float target = float(level.LevelPassValue);
-    if (level.RestaurantId() == FirstRestaurant) target *= Leniency;
-    if (level.LevelPassType == LevelPassType::Coin && level.TimeOut == 0) {
-        int worth = 0;
-        for (const Wave& wave : stage.waves)
-            for (const TimelineCustomerInfo& guest : wave)
-                for (int food : guest.Foods) worth += WorthOf(food, *rules.map);
-        float most = level.LevelMode() == LevelMode::Normal ? MostOfWorth : MostOfWorthInHard;
-        target = std::min(target, most * float(worth));
+// Whoever loses is helped by the game; this must bring everybody through.
+bool IsWall(TrialKitchen& kitchen, const DealtStage& stage, const Map<int, int>& upgrades) {
+    Trial trial{.level = stage.level,
+                .timeline = AsTimeline(stage.level.LevelId, stage.waves),
+                .upgrades = upgrades,
+                .skill = Hands[0].skill};
+    for (int player = 0; player < SlowPlayers; ++player) {
+        trial.seed = FirstSeedOf(stage.level.LevelId) + player;
+        if (kitchen.IsStuckIn(trial)) return true;
     }
-    int step = StepOf(level);
-    return std::max(int(target) / step, 1) * step;
+    return false;
 }
 
 }  // namespace
@@ -144,7 +151,10 @@ DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyCon
         if (stage.misfit < best.misfit) best = std::move(stage);
         if (best.misfit < CloseEnough) break;
     }
-    best.level.LevelPassValue = FairTarget(best, rules);
+    best = Try(kitchen, plan, best.level, rules, upgrades, TriesOfTheBest);
+    if (level.RestaurantId() == FirstRestaurant) best.level.LevelPassValue = Eased(best.level, Leniency);
+    for (int times = 0; times < MostEasings && IsWall(kitchen, best, upgrades); ++times)
+        best.level.LevelPassValue = Eased(best.level, EasierTarget);
     return best;
 }
 

@@ -14,12 +14,12 @@ struct Band {
 struct Hand {
     const char* name;
     float skill;
-    int tries;                // of each candidate
+    int tries;                // of each candidate, and some times as many of the one that is taken
     float weight;             // of what it misses
     Band first, usual, hard;  // in the first restaurant, in ordinary stages of the others, and in their hard ones
 };
 constexpr Hand Hands[] = {
-    {"slow", 0, 12, 1, {93, 100}, {72, 88}, {25, 50}},
+    {"slow", 0, 16, 1, {93, 100}, {72, 88}, {25, 50}},
     {"ordinary", 0.625f, 24, 3, {97, 100}, {85, 95}, {55, 75}},
     {"quick", 0.9375f, 8, 1, {100, 100}, {97, 100}, {85, 95}},
 };
@@ -28,6 +28,12 @@ constexpr int QuickHand = 2, FirstRestaurant = 1;
 inline Band BandOf(const Hand& hand, const CopyConfig& level) {
     bool isFirst = level.RestaurantId() == FirstRestaurant, isHard = level.LevelMode() != LevelMode::Normal;
     return isFirst && !isHard ? hand.first : isFirst == isHard ? hand.usual : hand.hard;
+}
+
+// The first levels of a restaurant must be won by whoever brings no coins.
+constexpr bool NeedsUpgrades(const CopyConfig& level) {
+    constexpr int LevelsForThePoor = 3;
+    return level.LevelId / 1000 != FirstRestaurant && level.LevelId % 1000 / 10 > LevelsForThePoor;
 }
 
 struct DealtStage {

@@ -5,6 +5,7 @@
 #include "game/config/cooking/map_config_manager.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/level/adjust_level_manager.h"
+#include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/level_hooks.h"
 #include "game/cooking/level/my_tiny_game.h"
@@ -19,6 +20,7 @@ namespace cooking {
 constexpr int FramesPerSecond = 20;
 constexpr int LastLevel = 5153;
 constexpr float LongestLaunch = 1000, LongestLevel = 900;
+constexpr int TriesWithoutBoost = 4, MostTries = 6;
 
 TrialKitchen::TrialKitchen()
     : driver({.name = "Trials",
@@ -42,6 +44,13 @@ TrialKitchen::TrialKitchen()
     });
 }
 
+static int WorthOf(const TimelineConfig& timeline, const LevelCollection& level) {
+    int worth = 0;
+    for (const TimelineCustomerInfo& guest : timeline.Infos)
+        for (int food : guest.Foods) worth += FoodHelper::GetFoodPrice(level, food);
+    return worth;
+}
+
 TrialEnd TrialKitchen::Play(const Trial& trial) {
     // What closes may open the next one, whose buttons the robot would tap in the new level.
     UIManager::Instance().ClearAllWindows();
@@ -59,6 +68,7 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     game->Exit();
     TinyGameFsmParam wanted;
     wanted.LevelID = trial.level.LevelId;
+    wanted.BoostIds = trial.boosts;
     game->Enter(wanted);
     for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) driver.Run(1.0f / FramesPerSecond);
 
@@ -77,8 +87,25 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     return {.isWon = result.IsSuccess,
             .score = result.CurrentScore,
             .coins = result.RewardCoins,
+            .worth = WorthOf(trial.timeline, *game->Level()),
             .scores = std::move(scores),
             .longestLull = longestLull};
+}
+
+static BoostTypeEnum HelpIn(const CopyConfig& level) {
+    if (level.MatchFailedType(FailedType::Scorch) || level.MatchFailedType(FailedType::All))
+        return BoostTypeEnum::SupperCook;
+    return level.LevelPassType == LevelPassType::Coin ? BoostTypeEnum::DoubleProfit : BoostTypeEnum::InstantCook;
+}
+
+bool TrialKitchen::IsStuckIn(Trial trial) {
+    for (int tries = 0; tries < MostTries; ++tries) {
+        if (tries == TriesWithoutBoost) trial.boosts = {HelpIn(trial.level)};
+        if (Play(trial).isWon) return false;
+        trial.isNextTry = true;
+        trial.seed += 10;
+    }
+    return true;
 }
 
 }  // namespace cooking

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "engine/platform/driver.h"
+#include "game/config/cooking/boost_type.h"
 #include "game/config/cooking/level_rows.h"
 #include "game/cooking/robot/robot_settings.h"
 
@@ -20,12 +21,14 @@ struct Trial {
     float skill = RobotSettings::Best;
     uint64_t seed = 1;
     bool isNextTry = false;  // the losses before ease it
+    List<BoostTypeEnum> boosts;
 };
 
 struct TrialEnd {
     bool isWon = false;
     int score = 0;        // until the end, or until something went wrong that the level forbids
     int coins = 0;        // that it pays as a win
+    int worth = 0;        // of all dishes that are ordered, with these upgrades
     List<int> scores;     // second by second
     int longestLull = 0;  // seconds with nobody at the counter
 };
@@ -39,6 +42,9 @@ public:
 
     TrialKitchen();
     TrialEnd Play(const Trial& trial);
+    // Whoever loses tries again, which the game then makes easier. After some losses he takes the boost that helps most;
+    // and whom not even that brings through is stuck.
+    bool IsStuckIn(Trial trial);
 
 private:
     engine::Driver driver;
