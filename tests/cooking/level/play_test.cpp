@@ -26,7 +26,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int TimedLevel = 1012, LevelThatNobodyMayLeave = 1043;
+constexpr int TimedLevel = 1012;
 
 GameEventDispatcher& LevelBus() { return GameEventDispatcher::Instance(); }
 int LivesLeft() { return progress::EnergyUtils::EnergyNumber(); }
@@ -247,8 +247,13 @@ TEST(ASecondChance, GivesTimeOrCustomersAndAVideoAThirdOfThat) {
     }
 }
 
+static void LetNobodyLeave(CopyConfig& row) {
+    row.LevelFailType = {FailedType::Angry};
+    row.OverlappedDefaultPatience = 30;
+}
+
 TEST(ASecondChance, ForgivesACustomerWhoLeftAndTheLevelCanEndAgain) {
-    LevelGame game({.levelId = LevelThatNobodyMayLeave});
+    LevelGame game({.row = LetNobodyLeave});
     auto isOffered = [&] { return bool(game.Opened<MoreguestController>()); };
     game.RunUntil(isOffered, 60, 0.2f);
     EXPECT_EQ(game.Result().TriggeredFailedType, FailedType::Angry);
@@ -267,7 +272,7 @@ TEST(ASecondChance, ForgivesACustomerWhoLeftAndTheLevelCanEndAgain) {
 }
 
 TEST(ASecondChance, BringsGuestsWhenTheLastOneHasLeft) {
-    LevelGame game({.levelId = LevelThatNobodyMayLeave});
+    LevelGame game({.row = LetNobodyLeave});
     auto isOffered = [&] { return bool(game.Opened<MoreguestController>()); };
     game.RunUntil([&] { return game.Level().CustomerMgr->GetCustomerCountOnScreen() == 1; });
     game.Level().CustomerMgr->CustomerWaitQueue.clear();
