@@ -54,12 +54,20 @@ int64_t HourlyBonusModel::GetHourlyBonusTime() const { return GetStorage<Storage
 
 int64_t HourlyBonusModel::GetRefreshTime() const { return GetHourlyBonusTime() - Utils::TotalMilliseconds(); }
 
+static int64_t RefreshPeriod(const HourlyBonusConfig& level) {
+    return int64_t(level.RefreshInterval) * GlobalDefines::OneHourMillSecond;
+}
+
+void HourlyBonusModel::ForgetWrongClock() {
+    int64_t period = RefreshPeriod(CurrentConfig());
+    if (GetRefreshTime() > period) GetStorage<StorageCook>().HourlyBonusTime = Utils::TotalMilliseconds() + period;
+}
+
 void HourlyBonusModel::GetReward(bool useDiamond) {
     if (GetRefreshTime() > 0 && !useDiamond) return;
     HourlyBonusConfig level = CurrentConfig();
     StoreUIModel::Instance().AddBoost(CandyBoostId, level.ProduceCount, {ItemChangeReason::HourlyBonus}, true);
-    GetStorage<StorageCook>().HourlyBonusTime =
-        Utils::TotalMilliseconds() + int64_t(level.RefreshInterval) * GlobalDefines::OneHourMillSecond;
+    GetStorage<StorageCook>().HourlyBonusTime = Utils::TotalMilliseconds() + RefreshPeriod(level);
 }
 
 int HourlyBonusModel::GetItNowDiamondNumber(int64_t milliseconds) const {

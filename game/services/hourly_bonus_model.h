@@ -29,6 +29,8 @@ public:
     // When it is due, and how long that is from now: 0 or less once it is.
     int64_t GetHourlyBonusTime() const;
     int64_t GetRefreshTime() const;
+    // Starts the wait anew where the clock was ahead when it began: it would be longer than the jar ever takes.
+    void ForgetWrongClock();
     // Grants the candy and starts the wait anew: if it is due, or with `useDiamond`, for which the caller takes the
     // gems.
     void GetReward(bool useDiamond);

@@ -32,8 +32,8 @@ TEST(CandyJar, FillsByTheClockUntilThePlayerHoldsEnough) {
     EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 2:59:"));
     game.clock.zoneMinutes = 9 * 60;
     game.ComeBackAfter(-23);
-    EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 25:59:"));
-    game.clock.utcMs += 26 * 3'600'000;
+    EXPECT_THAT(JarSays(game).View(), testing::StartsWith("1/2 3:59:"));
+    game.clock.utcMs += 4 * 3'600'000;
     EXPECT_EQ(JarSays(game), "1 Claim!");
     CollectFromButton(game);
     game.ComeBackAfter(5);

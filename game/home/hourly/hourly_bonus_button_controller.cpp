@@ -30,7 +30,8 @@ void HourlyBonusButtonController::FirstFrame() {
 }
 
 void HourlyBonusButtonController::ReloadUI() {
-    const HourlyBonusModel& jar = HourlyBonusModel::Instance();
+    HourlyBonusModel& jar = HourlyBonusModel::Instance();
+    jar.ForgetWrongClock();
     bool isDue = !jar.IsFull() && jar.GetRefreshTime() <= 0;
     view.redPoint->SetActive(isDue);
     view.count->SetText(isDue ? ToText(jar.GetRewardNum()) : CandyStockText());
