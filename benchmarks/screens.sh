@@ -45,10 +45,10 @@ measure "the shop, over the town" 160 8 20 32 --window Shop
 measure "the town, on a large phone" 220 8 100 32 --window HomeBuiltUp --size 2400x1080
 measure "a puzzle, on a large phone" 220 8 100 32 --puzzle 18 --size 2400x1080
 
-# Of windows that open with many pictures, a large one, a background as wide as the screen, and dressed figures; and of the
-# town behind its curtain.
-slowest=$(for window in ShopMore DailyBonus NoticeOfItem StoryAtFeast WardrobeHats HomeBuiltUp; do
+# Of windows that open with many pictures, a large one, a background as wide as the screen, dressed figures, and a photo;
+# and of the town and a puzzle behind their curtains. The lowest of three each, since others work on the machine too.
+slowest=$(for window in {ShopMore,DailyBonus,NoticeOfItem,StoryAtFeast,WardrobeHats,TownPhoto,HomeBuiltUp,PuzzlePause}{,,}; do
     "$program" --headless --tour $window --costs 2> /dev/null
-done | sort -k 2 -n | tail -n 1)
+done | sort -k 2 -n | awk '!known[$1]++' | tail -n 1)
 figure "the longest frame of an opening: ${slowest%% *}" "$(awk '{ print $2 }' <<< "$slowest")" 16
 exit $over
