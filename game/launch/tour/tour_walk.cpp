@@ -106,7 +106,10 @@ bool TourWalk::FindsWayOut(Ref<Component> window) {
     List<Ref<Node>> tried;
     for (float waited = 0; waited < LongestLingerSeconds && tried.size() < MostTapsToLeave;) {
         if (Ref<Node> button = NextButtonToLeave(window, below, tried)) {
-            if (!IsSeen(*PixelThatReaches(*button))) continue;
+            if (!IsSeen(*PixelThatReaches(*button))) {
+                if (isGone()) return true;
+                continue;
+            }
             tried.push_back(button);
             TapAt(*PixelThatReaches(*button));
         } else {
