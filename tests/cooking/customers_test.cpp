@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/strings.h"
+#include "engine/ui/label.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/customers/skeleton_animation_controller.h"
 #include "game/cooking/level/game_event_dispatcher.h"
@@ -8,6 +9,7 @@
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/core/settings/small_food_helper.h"
 #include "game/framework/rewards.h"
+#include "game/ui/ui_root.h"
 #include "tests/cooking/kitchen_game.h"
 
 namespace cooking {
@@ -274,6 +276,17 @@ TEST_F(Customers, AComboShowsAtTheDishAndKeepsItsTick) {
     game->Run(0.2f);
     EXPECT_FALSE(dish->IsActive());
     EXPECT_EQ(game->errors, std::vector<Text>{});
+}
+
+TEST_F(Customers, TheLatestComboStandsInFrontOfTheOnesBefore) {
+    Seat({{Soda, Burger}});
+    Send(Soda)();
+    for (int combo = 3; combo <= 7; ++combo) {
+        Present(0)->AddComboEffect(combo);
+        Ref<Node> number = UIRoot::Instance().CookingEffectRoot->Children().back()->Find("Combo/Number_Cmobo");
+        ASSERT_TRUE(number);
+        EXPECT_EQ(number->Get<Label>()->text, ToText(combo));
+    }
 }
 
 TEST_F(Customers, SmallFoodRefillsTheLeastPatientAndIsRefusedByTheContent) {

@@ -59,6 +59,7 @@ void Customer::ShowComboEffect(int comboCount) {
     Ref<Node> effect = GameItemPool::Instance().GetClone(kind);
     if (!effect) return;
     effect->SetActive(true);
+    effect->SetAsLastSibling();  // in front of what the guest's last dish made
     auto write = [&](TextView path, const Text& text) { effect->Find(path)->Get<Label>()->text = text; };
     write("Number", "+" + ToText(GameHelper::GetComboReward(level, comboCount)));
     write("Combo/Number_Cmobo", ToText(comboCount));
