@@ -1,9 +1,11 @@
 // The windows that open over a level, by touch and in the real level.
 #include <gmock/gmock.h>
 
+#include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/accomplish_hint_controller.h"
 #include "game/cooking/screens/big_magic_pudding_store_controller.h"
 #include "game/cooking/screens/cooker_level_up_ui_controller.h"
@@ -110,6 +112,18 @@ TEST(ABriefPopup, EndsAtATapThatWasMeantForIt) {
     game.Tap(Vec2{600, 300});
     game.Run(0.05f);
     EXPECT_EQ(calls, 1);
+}
+
+TEST(ABriefPopup, OfAWinLeavesTheKitchenDarkUntilTheWinWindowIsThere) {
+    WindowGame game({});
+    AccomplishHintController::Open(&game.Level(), [&] { game.End(game.Result().NeedScore); });
+    Ref<Node> cheer = game.Opened<AccomplishHintController>()->node->Find("Cover");
+    game.RunUntil([&] { return bool(game.Opened<LevelWinUIController>()); }, 3, 0.02f);
+    Ref<Node> win = game.Opened<LevelWinUIController>()->node->Find("Cover");
+    while (GroupAlpha(*win) < 1) {
+        EXPECT_GT(GroupAlpha(*cheer), 0.99f) << "with the new cover at " << GroupAlpha(*win);
+        game.Run(0.02f);
+    }
 }
 
 // --- pause -----------------------------------------------------------------------------------------------------------
