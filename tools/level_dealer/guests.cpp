@@ -5,7 +5,6 @@
 
 #include "engine/base/random.h"
 #include "engine/base/strings.h"
-#include "game/config/cooking/find_row.h"
 
 namespace cooking {
 namespace {
@@ -23,7 +22,8 @@ public:
     Dealer(const StagePlan& stage, const GuestRules& rules, uint64_t seed) : stage(stage), rules(rules), random(seed) {
         for (const FoodConfig& food : rules.map->FoodConfigs()) {
             if (food.Servable != 1 || !Contains(food.Type, "f") || food.UnlockLevel > rules.levelId) continue;
-            bool isNew = std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
+            bool isNew =
+                IsPutTogether(food) && std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
             for (int i = isNew ? NewFoodWeight : 1; i > 0; --i) menu.push_back(food.Id);
         }
     }
@@ -33,7 +33,7 @@ public:
         float clock = 0, gap = 0;  // until the next wave
         for (int third = 0; third < stage.acts.size(); ++third) {
             int fad = AnyDish();
-            while (IsMadeByItself(fad)) fad = AnyDish();
+            while (!IsPutTogether(*rules.map->GetFoodConfigByFoodId(fad))) fad = AnyDish();
             float end = ShareOfArrivals * rules.seconds * float(third + 1) / float(stage.acts.size());
             while (clock < end) {
                 Wave wave = DealWave(stage.acts[third], fad);
@@ -48,11 +48,8 @@ public:
 
 private:
     bool IsMadeOf(const FoodConfig& food, int part) const { return food.Id == part || food.Ingredients.Contains(part); }
-    // As drinks that a machine fills: nobody has anything to cook for them.
-    bool IsMadeByItself(int dish) const {
-        const FormulaConfig* formula = FindRow(rules.map->FormulaConfigs(), &FormulaConfig::OutPut, dish);
-        return formula && formula->Ingredients.empty();
-    }
+    // Else a machine makes it, and if many wanted it, everybody would wait for that.
+    static bool IsPutTogether(const FoodConfig& food) { return !food.Ingredients.empty(); }
     int AnyDish() { return menu[random.IntBelow(0, menu.size())]; }
     float GapAfter(const Wave& wave) {
         float gap = stage.hasClock || stage.mode != LevelMode::Normal ? BreathInHaste : Breath;

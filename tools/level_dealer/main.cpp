@@ -122,10 +122,11 @@ void Deal(int mapId, const List<int>& named) {
         DealtStage found = FindStage(kitchen, stage.plan, stage.row, rules, upgrades);
         int coins = CoinsOf(kitchen, found.level, AsTimeline(levelId, found.waves), upgrades);
         earn(coins);
-        std::printf("%d %-48s target %4d, in %.0f s, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, %d coins\n",
-                    levelId, stage.text.Chars(), found.level.LevelPassValue, found.seconds,
-                    found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2], found.misfit,
-                    coins);
+        std::printf(
+            "%d %-48s target %4d, in %.0f s, %.0f unseen, clock %d, patience %d; wins %3.0f %3.0f %3.0f, misfit %.0f, "
+            "%d coins\n",
+            levelId, stage.text.Chars(), found.level.LevelPassValue, found.seconds, found.unseen, found.level.TimeOut,
+            found.level.OverlappedDefaultPatience, found.wins[0], found.wins[1], found.wins[2], found.misfit, coins);
         std::fflush(stdout);
         tables.Put(found);
         tables.Save();
@@ -139,6 +140,7 @@ struct Played {
     float winsWithoutUpgrades = 0;  // of the ordinary hand
     float stuck = 0;                // slow players, of a hundred, who have lost as often as one may
     int longestLull = 0;            // seconds in which the quick hand saw nobody
+    float unseen = 0;               // of a hundred guests, who hadn't come yet when the ordinary hand won or lost
 };
 
 Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfig& row, const Map<int, int>& upgrades) {
@@ -147,7 +149,7 @@ Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfi
     constexpr float Share = 100.0f / LevelTries;
     for (int attempt = 0; attempt < LevelTries; ++attempt) {
         trial.seed = FirstSeedOf(row.LevelId) + 500 + attempt;  // not those that it was dealt with
-        trial.skill = Hands[1].skill;
+        trial.skill = Hands[OrdinaryHand].skill;
         trial.upgrades.clear();
         played.winsWithoutUpgrades += Share * float(kitchen.Play(trial).isWon);
         trial.upgrades = upgrades;
@@ -155,6 +157,7 @@ Played PlayLevel(TrialKitchen& kitchen, const MapConfigSet& map, const CopyConfi
             trial.skill = Hands[hand].skill;
             TrialEnd end = kitchen.Play(trial);
             played.wins[hand] += Share * float(end.isWon);
+            if (hand == OrdinaryHand) played.unseen += float(end.unseen.back()) / LevelTries;
             if (hand == QuickHand) played.longestLull = std::max(played.longestLull, end.longestLull);
         }
         trial.skill = Hands[0].skill;
@@ -199,9 +202,9 @@ void Table(int mapId, bool listsLevels) {
         if (!listsLevels) continue;
         std::printf(
             "%d%s wins %3.0f %3.0f %3.0f, %3.0f without upgrades, %3.0f stuck; %d coins, %d in hand; nobody there for "
-            "%d s\n",
+            "%d s, %.0f guests unseen\n",
             row.LevelId, row.LevelDifficult ? " hard" : "     ", played.wins[0], played.wins[1], played.wins[2],
-            played.winsWithoutUpgrades, played.stuck, coins, purse.coins, played.longestLull);
+            played.winsWithoutUpgrades, played.stuck, coins, purse.coins, played.longestLull, played.unseen);
         std::fflush(stdout);
     }
     PrintMeans(Format("{0}", mapId).Chars(), usual);

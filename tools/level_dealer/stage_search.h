@@ -23,7 +23,7 @@ constexpr Hand Hands[] = {
     {"ordinary", 0.625f, 24, 3, {97, 100}, {85, 95}, {55, 75}},
     {"quick", 0.9375f, 8, 1, {100, 100}, {97, 100}, {85, 95}},
 };
-constexpr int QuickHand = 2, FirstRestaurant = 1;
+constexpr int OrdinaryHand = 1, QuickHand = 2, FirstRestaurant = 1;
 
 inline Band BandOf(const Hand& hand, const CopyConfig& level) {
     bool isFirst = level.RestaurantId() == FirstRestaurant, isHard = level.LevelMode() != LevelMode::Normal;
@@ -40,12 +40,14 @@ struct DealtStage {
     CopyConfig level;
     List<Wave> waves;
     float seconds = 0;               // until the quick hand has won
+    float unseen = 0;                // of a hundred guests, who come too late for the ordinary hand's win
+    int shortestClock = 0;           // with which all winners of the tries would still have won
     float misfit = 0;                // squares of what the hands miss their bands by
     float wins[std::size(Hands)]{};  // of a hundred
 };
 
 // `level` has all but its target, with the usual clock and patience.
-DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyConfig& level, const GuestRules& rules,
+DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyConfig& level, GuestRules rules,
                      const Map<int, int>& upgrades);
 
 }  // namespace cooking

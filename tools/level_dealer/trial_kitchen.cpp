@@ -73,14 +73,18 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) driver.Run(1.0f / FramesPerSecond);
 
     const LevelResult& result = game->Level()->LevelResult;
-    List<int> scores;
+    const CustomerManager& customers = *game->Level()->CustomerMgr;
+    List<int> scores, unseen;
     int lull = 0, longestLull = 0;
     for (float seconds = 0; seconds < LongestLevel; ++seconds) {
         // Not a frame longer, or the robot's next tap would press what opens then.
         for (int frame = 0; frame < FramesPerSecond && !game->HasEnded(); ++frame) driver.Run(1.0f / FramesPerSecond);
         scores.push_back(result.CurrentScore);
+        // Where time runs out, they begin anew after the last one.
+        int waiting = 100 * customers.CustomerWaitQueue.size() / trial.timeline.Infos.size();
+        unseen.push_back(unseen.empty() ? waiting : std::min(waiting, unseen.back()));
         if (game->HasEnded()) break;
-        lull = game->Level()->CustomerMgr->GetCustomerCountOnScreen() == 0 ? lull + 1 : 0;
+        lull = customers.GetCustomerCountOnScreen() == 0 ? lull + 1 : 0;
         longestLull = std::max(longestLull, lull);
     }
     if (!result.IsSuccess) AdjustLevelManager::Instance().Lose();  // as whoever leaves the window of the loss
@@ -89,6 +93,7 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
             .coins = result.RewardCoins,
             .worth = WorthOf(trial.timeline, *game->Level()),
             .scores = std::move(scores),
+            .unseen = std::move(unseen),
             .longestLull = longestLull};
 }
 

@@ -30,6 +30,7 @@ struct TrialEnd {
     int coins = 0;        // that it pays as a win
     int worth = 0;        // of all dishes that are ordered, with these upgrades
     List<int> scores;     // second by second
+    List<int> unseen;     // of a hundred guests, second by second: who hadn't come by then
     int longestLull = 0;  // seconds with nobody at the counter
 };
 
