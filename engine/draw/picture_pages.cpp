@@ -15,11 +15,11 @@ constexpr int Levels = 5;  // of smaller copies: in the last one a cell is one p
 constexpr int Gap = 4;     // on each side: at its edge, a sprite that is enlarged or drawn small shows what lies beyond
 constexpr int CellsOfPage = CellsAcross * CellsAcross, FreeCellsKept = CellsOfPage / 4;
 constexpr double SecondsUnseen = 30;
-constexpr size_t UnseenKept = 12 << 20;  // bytes without their smaller copies
-constexpr int CellsMoved = 512;          // after one picture
-constexpr float ShownAtHalf = 1.45f;     // from here on the card uses the first smaller copy
-constexpr float PackedAtHalf = 2;        // the same of a packed texture, whose parts stay as sharp as they were there
-constexpr size_t SentAhead = 4 << 20;    // bytes in one picture, new textures included; a single one may be larger
+constexpr size_t UnseenKept = 8 << 20;  // bytes without their smaller copies
+constexpr int CellsMoved = 512;         // after one picture
+constexpr float ShownAtHalf = 1.45f;    // from here on the card uses the first smaller copy
+constexpr float PackedAtHalf = 2;       // the same of a packed texture, whose parts stay as sharp as they were there
+constexpr size_t SentAhead = 4 << 20;   // bytes in one picture, new textures included; a single one may be larger
 
 constexpr size_t WorthWaiting = 1 << 20;  // bytes of pictures that lack
 
