@@ -5,6 +5,7 @@
 
 #include "engine/base/random.h"
 #include "engine/base/strings.h"
+#include "game/config/cooking/level_ids.h"
 
 namespace cooking {
 namespace {
@@ -22,9 +23,7 @@ public:
     Dealer(const StagePlan& stage, const GuestRules& rules, uint64_t seed) : stage(stage), rules(rules), random(seed) {
         for (const FoodConfig& food : rules.map->FoodConfigs()) {
             if (food.Servable != 1 || !Contains(food.Type, "f") || food.UnlockLevel > rules.levelId) continue;
-            bool isNew =
-                IsPutTogether(food) && std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
-            for (int i = isNew ? NewFoodWeight : 1; i > 0; --i) menu.push_back(food.Id);
+            for (int i = IsPutTogether(food) && IsNew(food) ? NewFoodWeight : 1; i > 0; --i) menu.push_back(food.Id);
         }
     }
 
@@ -43,11 +42,15 @@ public:
                 waves.push_back(std::move(wave));
             }
         }
+        if (CommonUtils::GetSubLevelFromLevelId(rules.levelId) == 1) BringNewFoodForward(waves);
         return waves;
     }
 
 private:
     bool IsMadeOf(const FoodConfig& food, int part) const { return food.Id == part || food.Ingredients.Contains(part); }
+    bool IsNew(const FoodConfig& food) const {
+        return std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
+    }
     // Else a machine makes it, and if many wanted it, everybody would wait for that.
     static bool IsPutTogether(const FoodConfig& food) { return !food.Ingredients.empty(); }
     int AnyDish() { return menu[random.IntBelow(0, menu.size())]; }
@@ -55,6 +58,19 @@ private:
         float gap = stage.hasClock || stage.mode != LevelMode::Normal ? BreathInHaste : Breath;
         for (const TimelineCustomerInfo& guest : wave) gap += QuickestPace * float(guest.Foods.size());
         return ToHalves(gap * random.Float(0.9f, 1.1f));
+    }
+
+    // Everybody makes one at once, and it would burn if nobody wanted it.
+    void BringNewFoodForward(List<Wave>& waves) const {
+        constexpr int Soon = 3;
+        List<List<int>*> orders;
+        for (Wave& wave : waves)
+            for (TimelineCustomerInfo& guest : wave) orders.push_back(&guest.Foods);
+        auto hasNew = [&](const List<int>* foods) {
+            return std::ranges::any_of(*foods, [&](int id) { return IsNew(*rules.map->GetFoodConfigByFoodId(id)); });
+        };
+        auto first = std::ranges::find_if(orders, hasNew);
+        if (first != orders.end() && first - orders.begin() >= Soon) std::swap(**first, *orders[0]);
     }
 
     Wave DealWave(Act act, int fad) {

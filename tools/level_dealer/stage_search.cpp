@@ -21,7 +21,7 @@ constexpr float MostOfWorth = 1.1f, MostOfWorthInHard = 1.25f;
 constexpr float Changes[] = {1, 0.75f, 1.35f, 0.55f, 1.8f, 2.5f};
 constexpr int SlowPlayers = 20, MostEasings = 8;  // all of them must get through in the end
 constexpr float EasierTarget = 0.93f;
-constexpr int Evenings = 2;
+constexpr int Evenings = 2, LeastPatience = 28;  // of guests who aren't said to be hasty
 
 struct Tries {
     List<TrialEnd> ofHand[std::size(Hands)];
@@ -159,6 +159,7 @@ DealtStage FindStage(TrialKitchen& kitchen, const StagePlan& plan, const CopyCon
         for (float time : Changes) {
             CopyConfig row = level;
             row.OverlappedDefaultPatience = int(float(row.OverlappedDefaultPatience) * time);
+            if (!plan.isHasty) row.OverlappedDefaultPatience = std::max(row.OverlappedDefaultPatience, LeastPatience);
             row.TimeOut = int(float(row.TimeOut) * std::max(time, 1.0f) / 5) * 5;
             DealtStage stage = Try(kitchen, plan, row, rules, upgrades);
             if (stage.misfit < best.misfit) {
