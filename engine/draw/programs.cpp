@@ -299,9 +299,11 @@ void PrepareProgram(int width, int height, const unsigned (&textures)[ProgramKin
         glDeleteBuffers(1, &buffer);
         return;
     }
-    static int context = 0, others = 0;
-    if (std::exchange(context, GraphicsContext()) != GraphicsContext()) others = 0;
-    if (others < 2) others++ ? PrepareSmoothEdges() : PrepareSmallCopies();
+    constexpr void (*Others[])() = {PrepareSmallCopies, PrepareSmoothEdges};
+    static int context = 0;
+    static size_t prepared = 0;
+    if (std::exchange(context, GraphicsContext()) != GraphicsContext()) prepared = 0;
+    if (prepared < std::size(Others)) Others[prepared++]();
 }
 
 }  // namespace engine

@@ -47,9 +47,9 @@ public:
     }
 
 private:
-    bool IsMadeOf(const FoodConfig& food, int part) const { return food.Id == part || food.Ingredients.Contains(part); }
     bool IsNew(const FoodConfig& food) const {
-        return std::ranges::any_of(rules.newFoods, [&](int id) { return IsMadeOf(food, id); });
+        auto isIn = [&](int part) { return food.Id == part || food.Ingredients.Contains(part); };
+        return std::ranges::any_of(rules.newFoods, isIn);
     }
     // Else a machine makes it, and if many wanted it, everybody would wait for that.
     static bool IsPutTogether(const FoodConfig& food) { return !food.Ingredients.empty(); }

@@ -31,9 +31,9 @@ inline Band BandOf(const Hand& hand, const CopyConfig& level) {
 }
 
 // The first levels of a restaurant must be won by whoever brings no coins.
-constexpr bool NeedsUpgrades(const CopyConfig& level) {
+inline bool NeedsUpgrades(const CopyConfig& level) {
     constexpr int LevelsForThePoor = 3;
-    return level.LevelId / 1000 != FirstRestaurant && level.LevelId % 1000 / 10 > LevelsForThePoor;
+    return level.RestaurantId() != FirstRestaurant && level.LevelId % 1000 / 10 > LevelsForThePoor;
 }
 
 struct DealtStage {
