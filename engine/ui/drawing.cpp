@@ -177,7 +177,8 @@ bool Drawing::PrepareCovered(const std::vector<Ref<Camera>>& cameras, const std:
         painter->BeginForesight();
         for (const Ref<Camera>& camera : cameras) DrawSeenBy(camera.Get(), sheets);
         DrawSeenBy(nullptr, sheets);
-        isReady = painter->EndForesight();
+        // What has just come may bring more with it in the next picture.
+        if (painter->EndForesight()) below = present;
         cover = usual;
     }
     lackingBelow = isReady || lackingBelow == LongestWait ? 0 : lackingBelow + 1;

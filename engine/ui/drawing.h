@@ -30,8 +30,8 @@ public:
     const DrawnPicture& LastPicture() const { return last; }
     // Whether it lies on a canvas that isn't seen yet: it has just come, or its pictures are on their way.
     bool IsAwaited(const Node& node) const;
-    // Whether all that has come below a cover, until the last picture, could be shown without a wait.
-    bool CanBeUncovered() const { return lackingBelow == 0 && !wasPutOff; }
+    // Whether all that has come below a cover or above it, until the last picture, could be shown without a wait.
+    bool CanBeUncovered() const { return lackingBelow == 0 && lackingAbove == 0 && !wasPutOff; }
     // Half the pictures would do: nothing has moved so fast lately that the eye would see it jump.
     bool IsCalm() const;
 

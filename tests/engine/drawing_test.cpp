@@ -39,6 +39,13 @@ protected:
         node->Add<Fill>()->colour = colour;
         return node;
     }
+    // For what is worked out aside.
+    void TickUntil(const std::function<bool()>& isTrue) {
+        for (int i = 0; i < 5000 && !isTrue(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game.Tick();
+        }
+    }
     Ref<Node> canvas = game.AddCanvas("Canvas", {60, 40});
 };
 
@@ -116,14 +123,29 @@ TEST_F(DrawingTest, WhatComesBelowACoverIsReadyBeforeThatGoes) {
     tree->Add<SpriteRenderer>()->sprite = RedSpriteInFile();
     game.Tick();
     EXPECT_FALSE(Drawing::Current().CanBeUncovered());
-    for (int i = 0; i < 5000 && !Drawing::Current().CanBeUncovered(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Tick();
-    }
+    TickUntil([&] { return Drawing::Current().CanBeUncovered(); });
     EXPECT_EQ(At(30, 20), "009");
     curtain->DestroyNow();
     game.Tick();
     EXPECT_EQ(At(30, 20), "900");
+}
+
+TEST_F(DrawingTest, ACoverStaysWhileMoreComesBelowOrAboveIt) {
+    Ref<Node> curtain = game.AddCanvas("curtain", {60, 40});
+    curtain->Add<Surface>()->face = Gradient(Blue);
+    auto canBeUncovered = [&] {
+        game.Tick();
+        return Drawing::Current().CanBeUncovered();
+    };
+    EXPECT_TRUE(canBeUncovered());
+    Node::Create("first of many")->Add<SpriteRenderer>();
+    EXPECT_FALSE(canBeUncovered());
+    EXPECT_TRUE(canBeUncovered());
+    Ref<Node> window = game.AddCanvas("window", {60, 40});
+    window->Add<Image>()->sprite = RedSpriteInFile();
+    EXPECT_FALSE(canBeUncovered());
+    TickUntil([&] { return At(30, 20) == "900"; });
+    EXPECT_TRUE(canBeUncovered());
 }
 
 TEST_F(DrawingTest, WhatACoverHidesStaysThereThoughMoreComes) {
@@ -171,10 +193,7 @@ TEST_F(DrawingTest, WhatOpensIsSeenOnceAllItsPicturesAreThere) {
     Ref<Stopwatch> sincePictured = open(Green);
     game.Tick();
     EXPECT_EQ(seen(), "009009") << "the game goes on below";
-    for (int i = 0; i < 5000 && seen() == "009009"; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Tick();
-    }
+    TickUntil([&] { return seen() != "009009"; });
     EXPECT_EQ(seen(), "090900");
     EXPECT_LT(sincePictured->seconds, 0.02f) << "its motion begins when it is seen";
     game.Run(0.1f);
@@ -222,10 +241,7 @@ TEST_F(DrawingTest, TheLastPictureStaysUntilMuchThatIsNewIsThere) {
         return At(10, 20) + At(45, 20);
     };
     EXPECT_EQ(show(600, Blue), "090009");
-    for (int i = 0; i < 5000 && At(10, 20) == "090"; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Tick();
-    }
+    TickUntil([&] { return At(10, 20) != "090"; });
     EXPECT_EQ(At(10, 20) + At(45, 20), "009900");
     icon->Get<Image>()->DestroyNow();
     EXPECT_EQ(show(60, Green), "090900") << "little is there at once";
