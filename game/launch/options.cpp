@@ -4,10 +4,12 @@
 #include <charconv>
 #include <climits>
 
+#include "engine/base/format.h"
 #include "game/config/texts/localization_manager.h"
 
 namespace launch {
 
+using engine::Format;
 using engine::Text;
 using engine::TextView;
 
@@ -57,63 +59,87 @@ static bool ReadNumber(TextView word, auto low, auto high, auto& value) {
     return error == std::errc() && end == word.data() + word.size() && value >= low && value <= high;
 }
 
-static bool ReadSize(TextView word, int& width, int& height) {
+template <auto Number, auto Low, auto High>
+static bool ReadInto(TextView word, Options& options) {
+    return ReadNumber(word, Low, High, (options.*Number).emplace());
+}
+
+static bool IsWord(TextView value) { return !value.empty() && !value.starts_with("--"); }
+
+template <Text Options::* Place>
+static bool ReadWord(TextView value, Options& options) {
+    options.*Place = value;
+    return IsWord(value);
+}
+
+static bool ReadSize(TextView word, Options& options) {
     size_t cross = word.find('x');
-    return cross != TextView::npos && ReadNumber(word.substr(0, cross), 16, 8192, width) &&
-           ReadNumber(word.substr(cross + 1), 16, 8192, height);
+    return cross != TextView::npos && ReadNumber(word.substr(0, cross), 16, 8192, options.width) &&
+           ReadNumber(word.substr(cross + 1), 16, 8192, options.height);
 }
 
-static bool IsLetterOfName(unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; }
-
-constexpr TextView OptionsWithValue[] = {"--size",     "--seconds",  "--shots",    "--level",  "--seed",
-                                         "--skill",    "--upgrades", "--fps",      "--window", "--device",
-                                         "--fault",    "--event",    "--link",     "--phase",  "--day",
-                                         "--campaign", "--puzzle",   "--language", "--days"};
-
-static Text ReadValue(TextView option, TextView value, Options& options) {
-    if (option == "--size" && !ReadSize(value, options.width, options.height))
-        return "--size takes width and height in pixels (16 to 8192), as in --size 1334x750";
-    if (option == "--seconds" && !ReadNumber(value, 0.0f, 1e6f, options.seconds.emplace()))
-        return "--seconds takes a number, as in --seconds 2.5";
-    if (option == "--level" && !ReadNumber(value, 1, INT_MAX, options.level.emplace()))
-        return "--level takes the id of a level, as in --level 1011";
-    if (option == "--puzzle" && !ReadNumber(value, 1, INT_MAX, options.puzzle.emplace()))
-        return "--puzzle takes the number of a level, as in --puzzle 18";
-    if (option == "--campaign" && !ReadNumber(value, 0, 100000, options.campaign.emplace()))
-        return "--campaign takes a number of levels, as in --campaign 20";
-    if (option == "--days" && !ReadNumber(value, 1, 1000, options.days.emplace()))
-        return "--days takes a number of days, as in --days 30";
-    if (option == "--seed" && !ReadNumber(value, uint64_t(0), UINT64_MAX, options.seed.emplace()))
-        return "--seed takes a whole number, as in --seed 7";
-    if (option == "--skill" && !ReadNumber(value, 0.0f, 1.0f, options.skill.emplace()))
-        return "--skill takes a number from 0 to 1, as in --skill 0.5";
-    if (option == "--upgrades" && !ReadNumber(value, 0, 2, options.upgrades.emplace()))
-        return "--upgrades takes 0, 1 or 2";
-    if (option == "--fps" && !ReadNumber(value, 20, 240, options.fps.emplace()))
-        return "--fps takes a whole number from 20 to 240, as in --fps 30";
-    if (option == "--event" && !ReadNumber(value, 1, 999, options.event.emplace()))
-        return "--event takes the number of a kind of event, as in --event 31";
-    if (option == "--phase" && !(options.isClaimPhase = value == "claim")) return "--phase takes the word claim";
-    if (option == "--day" && !ReadNumber(value, 0, 9999, options.day.emplace()))
-        return "--day takes a number of days, as in --day 12";
-    bool isWord = !value.empty() && !value.starts_with("--");
-    if (option == "--window" && !isWord) return "--window takes the name of a window, as in --window Pause";
-    if (option == "--window") options.window = value;
-    if (option == "--language" && config::LocalizationManager::DeviceLanguageOf(value).IsNone())
-        return "--language takes the code of a language that the game speaks, as in --language jp";
-    if (option == "--language") options.language = value;
-    if (option == "--device" && !(isWord && std::ranges::all_of(value, IsLetterOfName)))
-        return "--device takes a name of letters and digits, as in --device tablet";
-    if (option == "--device") options.device = value;
-    if (option == "--fault" && !isWord)
-        return "--fault takes a request and what befalls it, as in --fault Login=error:18";
-    if (option == "--fault") options.faults.push_back(value);
-    if (option == "--link" && !isWord) return "--link takes a link, as in --link 'route=coupon&couponId=WELCOME'";
-    if (option == "--link") options.link = value;
-    if (option == "--shots" && !isWord) return "--shots takes the folder to write to";
-    if (option == "--shots") options.shots = value;
-    return {};
+static bool ReadLanguage(TextView value, Options& options) {
+    options.language = value;
+    return !config::LocalizationManager::DeviceLanguageOf(value).IsNone();
 }
+
+static bool ReadDevice(TextView value, Options& options) {
+    options.device = value;
+    return IsWord(value) && std::ranges::all_of(value, [](unsigned char letter) {
+               return std::isalnum(letter) || letter == '-' || letter == '_';
+           });
+}
+
+static bool ReadFault(TextView value, Options& options) {
+    options.faults.push_back(value);
+    return IsWord(value);
+}
+
+static bool ReadPhase(TextView value, Options& options) { return options.isClaimPhase = value == "claim"; }
+
+struct Switch {
+    TextView name;
+    bool Options::* isOn;
+};
+
+constexpr Switch Switches[] = {{"--headless", &Options::headless},
+                               {"--robot", &Options::robot},
+                               {"--thrifty", &Options::paysNothing},
+                               {"--kills", &Options::kills},
+                               {"--monkey", &Options::monkey},
+                               {"--offline", &Options::offline},
+                               {"--log", &Options::log},
+                               {"--costs", &Options::costs},
+                               {"--help", &Options::help},
+                               {"-h", &Options::help}};
+
+struct OptionWithValue {
+    TextView name;
+    bool (*read)(TextView value, Options& options);  // false for one that it doesn't take
+    const char* takes;
+};
+
+constexpr OptionWithValue OptionsWithValue[] = {
+    {"--size", ReadSize, "width and height in pixels (16 to 8192), as in --size 1334x750"},
+    {"--seconds", ReadInto<&Options::seconds, 0.0f, 1e6f>, "a number, as in --seconds 2.5"},
+    {"--level", ReadInto<&Options::level, 1, INT_MAX>, "the id of a level, as in --level 1011"},
+    {"--puzzle", ReadInto<&Options::puzzle, 1, INT_MAX>, "the number of a level, as in --puzzle 18"},
+    {"--campaign", ReadInto<&Options::campaign, 0, 100000>, "a number of levels, as in --campaign 20"},
+    {"--days", ReadInto<&Options::days, 1, 1000>, "a number of days, as in --days 30"},
+    {"--seed", ReadInto<&Options::seed, uint64_t(0), UINT64_MAX>, "a whole number, as in --seed 7"},
+    {"--skill", ReadInto<&Options::skill, 0.0f, 1.0f>, "a number from 0 to 1, as in --skill 0.5"},
+    {"--upgrades", ReadInto<&Options::upgrades, 0, 2>, "0, 1 or 2"},
+    {"--fps", ReadInto<&Options::fps, 20, 240>, "a whole number from 20 to 240, as in --fps 30"},
+    {"--event", ReadInto<&Options::event, 1, 999>, "the number of a kind of event, as in --event 31"},
+    {"--phase", ReadPhase, "the word claim"},
+    {"--day", ReadInto<&Options::day, 0, 9999>, "a number of days, as in --day 12"},
+    {"--window", ReadWord<&Options::window>, "the name of a window, as in --window Pause"},
+    {"--language", ReadLanguage, "the code of a language that the game speaks, as in --language jp"},
+    {"--device", ReadDevice, "a name of letters and digits, as in --device tablet"},
+    {"--fault", ReadFault, "a request and what befalls it, as in --fault Login=error:18"},
+    {"--link", ReadWord<&Options::link>, "a link, as in --link 'route=coupon&couponId=WELCOME'"},
+    {"--shots", ReadWord<&Options::shots>, "the folder to write to"},
+};
 
 engine::List<Text> Options::ServerWords() const {
     engine::List<Text> words;
@@ -125,47 +151,8 @@ engine::List<Text> Options::ServerWords() const {
     return words;
 }
 
-Text ReadOptions(const std::vector<TextView>& words, Options& options) {
-    for (size_t i = 0; i < words.size(); ++i) {
-        TextView word = words[i];
-        if (i == 0 && word == "gallery") {
-            options.gallery = true;
-        } else if (i == 1 && options.gallery && !word.starts_with("-")) {
-            options.page = word;
-        } else if (i == 0 && word == "stub") {
-            if (words.size() != 2) return "stub takes the path of a template, as in stub shop/shop_window";
-            options.stub = words[++i];
-        } else if (word == "--headless") {
-            options.headless = true;
-        } else if (word == "--robot") {
-            options.robot = true;
-        } else if (word == "--thrifty") {
-            options.paysNothing = true;
-        } else if (word == "--kills") {
-            options.kills = true;
-        } else if (word == "--monkey") {
-            options.monkey = true;
-        } else if (word == "--tour") {
-            options.tour = i + 1 < words.size() && !words[i + 1].starts_with("-") ? words[++i] : "";
-        } else if (word == "--offline") {
-            options.offline = true;
-        } else if (word == "--log") {
-            options.log = true;
-        } else if (word == "--costs") {
-            options.costs = true;
-        } else if (word == "--help" || word == "-h") {
-            options.help = true;
-        } else if (std::ranges::count(OptionsWithValue, word) > 0) {
-            Text problem = ReadValue(word, i + 1 == words.size() ? TextView() : words[++i], options);
-            if (!problem.IsNone()) return problem;
-        } else if (word.starts_with("-")) {
-            return "There is no option " + Text(word);
-        } else {
-            return "\"" + Text(word) +
-                   "\" says nothing here: gallery comes first, its page next, and options have dashes";
-        }
-    }
-    if (options.days && !options.campaign) options.campaign = LevelsADay;
+// What is asked for together but can't be, or lacks what it goes with.
+static Text WhatClashes(const Options& options) {
     if (options.paysNothing && !options.days) return "--thrifty goes with --days";
     if (options.seed && !options.level && !options.campaign) return "--seed goes with --level or --campaign";
     if (options.upgrades && !options.level) return "--upgrades goes with --level";
@@ -187,6 +174,35 @@ Text ReadOptions(const std::vector<TextView>& words, Options& options) {
         1)
         return "Choose one of gallery, --level, --puzzle, --campaign, --window and --tour";
     return {};
+}
+
+Text ReadOptions(const std::vector<TextView>& words, Options& options) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        TextView word = words[i];
+        if (i == 0 && word == "gallery") {
+            options.gallery = true;
+        } else if (i == 1 && options.gallery && !word.starts_with("-")) {
+            options.page = word;
+        } else if (i == 0 && word == "stub") {
+            if (words.size() != 2) return "stub takes the path of a template, as in stub shop/shop_window";
+            options.stub = words[++i];
+        } else if (word == "--tour") {
+            options.tour = i + 1 < words.size() && !words[i + 1].starts_with("-") ? words[++i] : "";
+        } else if (auto* flag = std::ranges::find(Switches, word, &Switch::name); flag != std::end(Switches)) {
+            options.*flag->isOn = true;
+        } else if (auto* option = std::ranges::find(OptionsWithValue, word, &OptionWithValue::name);
+                   option != std::end(OptionsWithValue)) {
+            TextView value = i + 1 < words.size() ? words[++i] : TextView();
+            if (!option->read(value, options)) return Format("{0} takes {1}", word, option->takes);
+        } else if (word.starts_with("-")) {
+            return "There is no option " + Text(word);
+        } else {
+            return "\"" + Text(word) +
+                   "\" says nothing here: gallery comes first, its page next, and options have dashes";
+        }
+    }
+    if (options.days && !options.campaign) options.campaign = LevelsADay;
+    return WhatClashes(options);
 }
 
 }  // namespace launch
