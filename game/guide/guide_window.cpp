@@ -11,11 +11,14 @@ namespace guide {
 
 constexpr Vec2 SpeechFromTopLeft{356, -86};
 constexpr float SpeechTopMargin = 60;
+// At the top it leaves what stands in the middle of the town to be seen.
+constexpr float LowSpeechHeight = 114;
 
 void GuideWindow::PrivateAwake() {
     isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = fadesOut = false;
     view.Bind(node);
     templatePlace = view.npcTips->LocalPosition();
+    templateHeight = view.npcTips->Height();
 }
 
 Vec2 GuideWindow::PixelOf(const Node& target) {
@@ -34,6 +37,7 @@ void GuideWindow::Say(const Text& term, const Text& npcName) {
 
 void GuideWindow::setNpc(GuideNpcPos place, Ref<Node> target, float holeRadius) {
     Vec3 point = templatePlace;
+    view.npcTips->SetHeight(place == GuideNpcPos::TopLeft ? LowSpeechHeight : templateHeight);
     if (place == GuideNpcPos::TopLeft) {
         point = Vec2(-node->Width(), node->Height()) / 2 + SpeechFromTopLeft;
     } else if (place == GuideNpcPos::Auto && target) {

@@ -40,6 +40,7 @@ protected:
 
 private:
     Vec3 templatePlace;
+    float templateHeight = 0;
 };
 
 }  // namespace guide

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/screen_points.h"
+#include "engine/world/renderer.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/cooking/game_guide_manager.h"
 #include "game/cooking/results/loss/moreguest_controller.h"
@@ -163,6 +164,27 @@ TEST(ANewPlayer, IsShownRedGemsAndTheLongPressAtHisThirdBuilding) {
     EXPECT_LT(FollowGuides(game, 4), 5);
     EXPECT_TRUE(GuideSubSystem::Instance().IsFinished("GUIDE_11"));
     EXPECT_EQ(game.errors, std::vector<Text>{});
+}
+
+TEST(ANewPlayer, SeesTheWholeFountainThatHeIsToldToChoose) {
+    constexpr int Fountain = 1010021, ToChoose = 8;
+    for (Vec2 screen : {Vec2{1334, 750}, Vec2{1000, 750}, Vec2{1667, 750}}) {
+        HomeGame game({.pastLevel = 1011, .before = HaveNoPresentsDue, .screen = screen, .isTaught = true});
+        game.Run(1, Step);
+        Ref<DecoItem> fountain = DecoWorld::ItemLib().at(Fountain);
+        fountain->Node->Buy();
+        fountain->Node->World().Select(fountain->Node, Fountain, false);
+        GuideSubSystem::Instance().DebugTrigger(ToChoose);
+        game.Run(2, Step);
+
+        float top = 0;
+        for (Ref<Renderer> part : fountain->SceneObject()->AllBelow<Renderer>())
+            top = std::max(top, WorldToScreen(part->Bounds().high, CameraManager::MainCamera()).y);
+        Ref<Node> speech = game.Find("Main/UI/Canvas/Root/UIGuidePortrait(Clone)/UIGuideNPC/BgImage");
+        Vec3 corners[4];
+        speech->WorldCorners(corners);
+        EXPECT_LT(top, WorldToScreen(corners[0], CameraManager::UICamera()).y) << screen.x;
+    }
 }
 
 TEST(APlayerWhoMendsTheFerry, IsLedToTheSecondTown) {

@@ -4,6 +4,8 @@
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/deco/town_ids.h"
 #include "game/framework/user_data_moudule.h"
+#include "game/guide/guide_sub_system.h"
+#include "game/guide/ui_guide_portrait_controller.h"
 #include "game/home/daily/local_day.h"
 #include "game/home/daily/ui_beginner_sign_in_controller.h"
 #include "game/home/daily/ui_daily_bouns_controller.h"
@@ -80,6 +82,13 @@ TOUR_STOP(PickerThatScrolls, UIWorldMainController) {
     tour.Home({.pastLevel = 2011, .before = BeAnOldPlayerWithNoBonusDue});
     OpenPickerOnTour(1020027);
     tour.stays = true;
+}
+
+TOUR_STOP(GuideToChoose, UIGuidePortraitController) {
+    tour.Home();
+    OpenPickerOnTour(1010021);
+    constexpr int ToChoose = 8;
+    GuideSubSystem::Instance().DebugTrigger(ToChoose);
 }
 
 TOUR_STOP(LackOfRubies, NoticeLackOfCrystalController) {
