@@ -46,9 +46,8 @@ const char* const Usage =
     "    --fps N        frames to a second of the game without a window: 20 to 240, else 60 (in a campaign 30)\n"
     "    --size WxH     size of the picture in pixels, as in 1334x750\n"
     "    --seconds N    end after N seconds\n"
-    "    --costs        print each second what the game takes in its window: memory, time, what is drawn and sent; "
-    "with\n"
-    "                   --tour how long the longest frame is when each window opens\n"
+    "    --costs        print each second what the game takes: memory, time, what is drawn and sent; with --tour\n"
+    "                   how long the longest frame is when each window opens\n"
     "    --shots DIR    write screenshots into a folder: one every 3 seconds; of the gallery one a page, of the tour\n"
     "                   one a window, of a campaign one a screen\n";
 
@@ -133,7 +132,7 @@ constexpr OptionWithValue OptionsWithValue[] = {
     {"--event", ReadInto<&Options::event, 1, 999>, "the number of a kind of event, as in --event 31"},
     {"--phase", ReadPhase, "the word claim"},
     {"--day", ReadInto<&Options::day, 0, 9999>, "a number of days, as in --day 12"},
-    {"--window", ReadWord<&Options::window>, "the name of a window, as in --window Pause"},
+    {"--window", ReadWord<&Options::window>, "the name of a window, as in --window LevelPause"},
     {"--language", ReadLanguage, "the code of a language that the game speaks, as in --language jp"},
     {"--device", ReadDevice, "a name of letters and digits, as in --device tablet"},
     {"--fault", ReadFault, "a request and what befalls it, as in --fault Login=error:18"},
