@@ -131,6 +131,13 @@ TEST_F(FigureTest, ASkinBorrowsWhatItLacksAndResetsTheSlots) {
     EXPECT_EQ(figure->Pose()[0].colour, Colour());
     EXPECT_EQ(figure->SpriteOf(*figure->Pose()[0].picture)->name, "shirt");
     EXPECT_EQ(figure->SpriteOf(*figure->Pose()[1].picture)->name, "soda");
+
+    Assets::Current().AddSource(MemorySource({{"cook.xml", R"(<skeleton>
+        <bone name="Body"/><slot name="Coat" bone="Body" shows="coat"/>
+        <skin name="default"><picture slot="Coat" name="coat" sprite="things/coat"/></skin>
+    </skeleton>)"}}));
+    figure->skeleton = Assets::Current().Load<Skeleton>("cook");
+    EXPECT_EQ(figure->SpriteOf(*figure->Pose()[0].picture)->name, "coat");
 }
 
 constexpr const char* DancerSkeleton = R"(<skeleton blends="1" twoSided="true">

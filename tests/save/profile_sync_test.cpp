@@ -221,10 +221,14 @@ TEST_F(Profiles, AnUploadIsKnownAgainIfTheGameDiedBeforeItsAnswer) {
 }
 
 TEST_F(Profiles, AnUploadCreatesTheProfileThatTheServerLacks) {
+    Wait(5);  // the save itself is on the disk
     Storage().UploadProfile();
     api.Fail(ErrorCode::ProfileNotExistsError);
     EXPECT_EQ(api.Next<net::CCreateProfile>().profile->version, 7u);
     api.Answer(net::SCreateProfile());
+    EXPECT_EQ(Versions(), "local 7 syn 7 ack 7");
+    Tick();
+    Crash();
     EXPECT_EQ(Versions(), "local 7 syn 7 ack 7");
 }
 
@@ -248,7 +252,9 @@ TEST_F(Profiles, AFetchWaitsForTheUploadOnItsWay) {
     Tick();
     EXPECT_EQ(api.Next<net::CGetProfile>().oldVersion, 7u);
     api.Answer(net::SGetProfile());
+    Tick();
     EXPECT_EQ(listener.Heard(), "yes, fetched");
+    EXPECT_EQ(api.Waiting(), 0);
 }
 
 TEST_F(Profiles, AConflictHoldsUploadsBackUntilThePlayerKeepsTheLocalSave) {
