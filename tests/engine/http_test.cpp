@@ -251,6 +251,7 @@ void AnswerForTests(int connection, const std::string& request) {
     };
     if (path == "/echo") answer("200 OK\r\nX-Twice: one\r\nX-Twice: two\r\nx-empty:", request);
     if (path == "/moved") answer("302 Found\r\nX-Twice: no\r\nLocation: /echo", "moved");
+    if (path == "/cookie") answer("200 OK\r\nSet-Cookie: taste=sweet", "");
     if (path == "/none") answer("404 Not Found", "nothing");
     if (path == "/large") answer("200 OK", std::string(LargeBody, 'x'));
     if (path == "/lost") SendAll(connection, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n0123456789");
@@ -302,6 +303,12 @@ TEST_F(NetworkTest, SendsExactlyWhatWasAsked) {
     EXPECT_TRUE(answer.body.ends_with(BytesView("\r\n\r\na\0b", 7)));
     EXPECT_TRUE(Ask({.method = "POST", .address = "/echo"}).body.starts_with("POST"));
     EXPECT_TRUE(Ask({.method = "PUT", .address = "/echo", .body = "x"}).body.starts_with("PUT"));
+}
+
+TEST_F(NetworkTest, SendsCookiesBackOnlyWhereTheyAreWanted) {
+    Ask({.address = "/cookie", .useCookies = true});
+    EXPECT_NE(Ask({.address = "/echo", .useCookies = true}).body.find("Cookie: taste=sweet"), Bytes::npos);
+    EXPECT_EQ(Ask({.address = "/echo"}).body.find("Cookie"), Bytes::npos);
 }
 
 TEST_F(NetworkTest, TellsFailuresApart) {

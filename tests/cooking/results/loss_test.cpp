@@ -240,6 +240,8 @@ TEST(ALostChallenge, IsRetriedForAPlayOfTodayAndNotForALife) {
         if (isRetried) game.RunUntilPlaying();
         EXPECT_EQ(challenge.GetCurrentUsedTime(1), 2);
     }
+    game.TapIn<Failed>("LevelFailedUI/UI_PopBoard_bg_Challenge/close");
+    EXPECT_FALSE(game.Opened<Failed>());
 }
 
 TEST(ALoss, HasItsBundleBesideItUntilThatIsBought) {

@@ -137,6 +137,7 @@ TEST(ThePauseWindow, TakesOnlyTheBoostsThatAreStillChosenWhenTheLevelGoesOn) {
     EXPECT_TRUE(game.Play().IsPause);
     EXPECT_EQ(GameHelper::GetBoostCount(DoubleProfit), 2);
     EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop4/BtnImage/checked/FinishedImage"));
+    EXPECT_FALSE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/checked"));
 
     game.TapIn<PauseController>("Pause/Button/ContinueButton");
     EXPECT_FALSE(game.Play().IsPause);
@@ -156,6 +157,7 @@ TEST(ThePauseWindow, LetsNoBoostBeChosenThatIsLockedOrLacking) {
     game.TapIn<PauseController>("Pause/PropsGroup/Prop1");
     EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/checked/AddImage"));
     EXPECT_TRUE(game.Shows<PauseController>("Pause/PropsGroup/Prop1/BtnImage/Recommend"));
+    EXPECT_FALSE(game.Shows<PauseController>("Pause/PropsGroup/Prop2/BtnImage/Recommend"));
     ASSERT_TRUE(game.Opened<BuyPropNoticeController>());
     game.PressBack();
     game.Run(0.5f);

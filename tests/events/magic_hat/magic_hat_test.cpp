@@ -75,6 +75,8 @@ TEST(TheMagicHat, IsChargedByTheThirdWinGivesTheNextLevelItsBuffAndIsLostWhenTha
     game.Run(1, 0.1f);
     game.Use("BottomBtn");
     EXPECT_TRUE(ActivityBuffModel::Instance().IsActivedSupperCookBuff(LevelOnTour()));
+    game.Use("Buff5");
+    EXPECT_EQ(game.Reads("Buff5/TipBox/Input/Image/Text2"), "Nothing burns in this level.");
     game.Use("PauseButton");
     game.Use("ExitButton");
     game.Use("MagicHatWarningUI(Clone)/Root/BottomGroup/ExitButton");
