@@ -111,12 +111,15 @@ TEST(Spoon, AVisitEndsWithItsCookWhoIsHeardOnlyWhileTheSpoonWorks) {
     using enum SpoonAnimState;
     PropKitchen game(PropKind::Spoon);
     game.Begin(Iron);
+    std::string clips;
     for (auto [seconds, state] : {std::pair{0.2f, Ready}, {0.5f, Fly}, {0.45f, Drop}, {0.4f, Work}, {0.4f, Lift}}) {
         game.Run(seconds);
         EXPECT_EQ(game.Spoon(), state);
         EXPECT_EQ(game.IsSounding("sfx_cook_start"), state == Work);
         EXPECT_EQ(game.Place(), state == Ready ? "home" : state == Fly ? "on its way" : "Iron");
+        clips.append(game.Clip()).append(" ");
     }
+    EXPECT_EQ(clips, "map1_drink_ready map1_drink_move map1_drink_move2 map1_drink_work map1_drink_move3 ");
     game.Run(0.1f);
     EXPECT_EQ(game.Spoon(), Idel);
     EXPECT_EQ(game.Place(), "home");

@@ -45,6 +45,7 @@ TEST_F(InputFieldTest, TakesLettersFromATapUntilItIsLeft) {
     game.Tap(onField);
     game.Tap(elsewhere);
     Type("x");
+    field->node->SetActive(false);
     EXPECT_EQ(heard, "Zo Zoë🍔 Zoë (Zoë) (Zoë) ");
     EXPECT_EQ(*field->label->text, "Zoë");
     EXPECT_FALSE(field->placeholder->IsActive());

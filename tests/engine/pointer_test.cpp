@@ -119,6 +119,8 @@ TEST_F(PointerTest, HoveringTellsAllNodesOnTheWay) {
     EXPECT_EQ(TakeHeard(), "key:exit ");
     game.Release(outside);
     EXPECT_EQ(TakeHeard(), "list:exit key:up ");
+    game.Tap(onKey);
+    EXPECT_EQ(TakeHeard(), "list:enter key:enter key:down key:up key:click key:exit list:exit ");
 }
 
 TEST_F(PointerTest, EveryFingerPressesOnItsOwn) {

@@ -91,6 +91,21 @@ TEST(Preferences, APowerCutAtAnyMomentLosesSecondsAtMost) {
     expectLeft(129.5f);
 }
 
+TEST(Preferences, WhatIsWantedSoonWaitsForNoOtherSync) {
+    MachineFolder machine;
+    SyncedDisk disk(machine.root + "/persistent");
+    Preferences preferences(*machine.files);
+    for (int coins : {1, 2}) {
+        preferences.SetInt("coins", coins);
+        if (coins == 2) preferences.WriteSoon([](FileResult) {});
+        preferences.WriteChanges(coins * 0.1);
+        preferences.WriteNow(SafeCopies::OutlivesDeath);
+    }
+    MemoryFiles left;
+    disk.CutPower(left, SyncedDisk::NamesLast);
+    EXPECT_EQ(Preferences(left).GetInt("coins"), 2);
+}
+
 TEST(Preferences, NoFrameWaitsForTheDisk) {
     MachineFolder machine;
     SyncedDisk disk(machine.root + "/persistent");

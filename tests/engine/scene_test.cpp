@@ -125,6 +125,9 @@ TEST_F(SceneTest, CopiesPointToCopies) {
     EXPECT_EQ(twin->friendDiarist, copy->Find("inner")->Get<Diarist>());
     EXPECT_EQ(twin->friendDiarist->friendNode, outside);
     EXPECT_EQ(TakeDiary(), "shape(Clone):created inner:created shape(Clone):enabled inner:enabled ");
+
+    outside->Add<Diarist>()->friendNode = inner;
+    EXPECT_EQ(outside->CopyInto(nullptr)->Get<Diarist>()->friendNode, inner) << "not to what another copy made of it";
 }
 
 TEST_F(SceneTest, RectanglesFollowTheirAnchors) {
