@@ -93,6 +93,19 @@ TEST(TheRace, HasAGuideThatGivesWayToAWindow) {
     EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, step + 1) << "it goes on";
 }
 
+TEST(TheRace, ExplainsTheTrackOnceItStandsStill) {
+    RaceGame game;
+    Teaching::Instance().IsOff = false;
+    Race().TakeNotice();
+    Race().GetExpressCompete2021Storage().IsFirstOpenHelp = true;
+    RaceWindow::OpenMainUI();
+    OpenedWindow<RaceWindow>()->node->Get<Animator>()->speed = 0.2f;  // as where its pictures come late
+    game.Run(1, 0.1f);
+    EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, 0);
+    game.Run(1, 0.1f);
+    EXPECT_EQ(*Race().GetExpressCompete2021Storage().GuideStep, 1);
+}
+
 TEST(TheRace, KeepsItsMusicWhileItsRulesAreRead) {
     RaceGame game;
     game.Join();

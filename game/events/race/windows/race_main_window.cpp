@@ -15,7 +15,6 @@ namespace events::race {
 using RaceWindow = ExpressCompeteRankingListMainUIController;
 
 constexpr int PlacesOnThePodium = 3;
-constexpr float GuideWaitsSeconds = 0.4f;  // until the window stands still
 constexpr const char* GiftOpensState = "GiftCell1_Complete";
 
 void RaceWindow::OpenMainUI() {
@@ -55,12 +54,16 @@ void RaceWindow::OnOpenWindow(const UIWindowData&) {
     } else if (!isOnline) {
         return;  // there are no lanes to explain, and no rank
     } else if (currentActivityState == ActivityState::Open) {
-        CallAfter(this, GuideWaitsSeconds, [this] {
-            if (IsWindowOpened()) ExpressCompeteGuideController::Instance().Init(view.guide, node->LocalScale().x);
-        });
+        Start(ExplainOnceItStandsStill());
     } else {
         TryGetRankReward();
     }
+}
+
+// It begins to open only when it is seen, which may be late.
+Routine RaceWindow::ExplainOnceItStandsStill() {
+    co_await Until([this] { return WindowAnimator()->NormalisedTime() >= 1; });
+    if (IsWindowOpened()) ExpressCompeteGuideController::Instance().Init(view.guide, node->LocalScale().x);
 }
 
 void RaceWindow::OnCloseWindow(bool) { ExpressCompeteGuideController::Instance().Hide(); }

@@ -57,6 +57,7 @@ private:
     void EverySecond() override { view.timer->text = Race().GetLeftTimeStr(); }
     bool IsOver(ActivityEntity&) const override { return Race().CurrentState() != currentActivityState; }
 
+    Routine ExplainOnceItStandsStill();
     void ShowLanes();
     void ShowGifts();
     Routine PlayAnimationGitfBox(int rewardId, List<UIItemData> granted);
