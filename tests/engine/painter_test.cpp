@@ -68,6 +68,22 @@ TEST_F(Painted, ASurfaceShowsItsPartsFromTheOutsideInwards) {
                  {19, 81, 0x000000, "outside the round corner and its ring"},
                  {50, 12, 0x000000, "below everything"}};
     for (auto& c : cases) EXPECT_EQ(At(c.x, c.y), c.colour) << c.what;
+
+    s.shadow = {15, 1, WhitePaint};
+    Paint([&] { painter.DrawSurface({20, 20, 60, 60}, s); });
+    EXPECT_EQ(At(50, 9), 0xFFFFFFu) << "shadow, below all";
+}
+
+TEST_F(Painted, AnAwningHasStripesAndARibbonItsEnds) {
+    const Tone tone{RedPaint, RedPaint, BluePaint};
+    Paint([&] { DrawAwning(painter, {10, 40, 80, 40}, tone, 3); });
+    EXPECT_EQ(At(23, 60), 0xFF0000u);
+    EXPECT_GT(Brightness(50, 60), 200);
+    EXPECT_EQ(At(77, 60), 0xFF0000u);
+    EXPECT_LT(Brightness(36.6f, 41), 50) << "between two round ends";
+    Paint([&] { DrawRibbon(painter, {30, 40, 40, 30}, tone); });
+    EXPECT_EQ(At(50, 55), 0xFF0000u);
+    for (float end : {25, 75}) EXPECT_GT(At(end, 37) & 255, 200u);
 }
 
 TEST_F(Painted, ALargeSurfaceLooksLikeASmallOne) {

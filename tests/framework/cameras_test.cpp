@@ -38,6 +38,7 @@ TEST_F(Cameras, TheFactoryKeepsTwoSparesOfASize) {
     EXPECT_EQ(factory.Create("again", 8, 8, 24), b);
     EXPECT_EQ(b->name, "again");
     EXPECT_EQ(b->samples, 0);
+    EXPECT_EQ(factory.Create("small", 4, 4, 24)->Width(), 4);
     factory.ClearUnUsed();
     EXPECT_FALSE(a);
 }

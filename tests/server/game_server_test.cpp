@@ -1,7 +1,10 @@
+#include "engine/base/calendar.h"
 #include "engine/base/log.h"
 #include "game/net/messages/abtest_api.h"
 #include "game/net/messages/others.h"
+#include "game/net/messages/activity.h"
 #include "game/net/messages/remote_config.h"
+#include "game/net/messages/shop.h"
 #include "tests/server/server_test.h"
 
 namespace server {
@@ -94,6 +97,24 @@ TEST_F(ServerTest, AFaultEitherRefusesTheWorkOrSpoilsItsAnswer) {
     }
     for (const char* wrong : {"", "Login", "Nothing=drop", "Login=melt", "Login=error", "Login=drop,times=0"})
         EXPECT_THROW(server.faults.Add(wrong), Error) << wrong;
+}
+
+TEST_F(ServerTest, AGemSaleThatComesRoundAgainIsANewOne) {
+    server.data.Put("gem_sales.json", R"([{"pack": 3, "id": "spring", "everyDays": 10, "days": 2}])");
+    std::vector<Text> ids;
+    for (int day : {20, 21, 25, 30}) {
+        now = day * DayMs;
+        ann.LogIn();
+        Told<SGetShopConfig> told = ann.Ask<SGetShopConfig>(CGetShopConfig());
+        for (const ShopSaleConfig& sale : told->shopSaleConfigs) ids.push_back(sale.shopSaleInsId);
+    }
+    EXPECT_THAT(ids, testing::ElementsAre("spring-20", "spring-20", "spring-30"));
+}
+
+TEST_F(ServerTest, ALaneOfTheCalendarMayBeEmpty) {
+    server.data.Put("calendar.json", R"({"lanes": {"none": {"days": 3}, "never": {"slots": [[31]]}}})");
+    ann.LogIn();
+    EXPECT_EQ(ann.Ask<SGetResActivities>(CGetResActivities()).code, ErrorCode::Success);
 }
 
 TEST_F(ServerTest, HeldRepliesLeaveOutOfOrder) {

@@ -3,6 +3,7 @@
 #include "game/config/cooking/play_rows.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/store/buy_prop_notice_controller.h"
+#include "game/store/store_ui_controller.h"
 #include "game/ui/ui_manager.h"
 #include "tests/cooking/level_game.h"
 
@@ -38,6 +39,7 @@ TEST(TheOfferOfABoost, HoldsTheLevelUntilItIsLeftInAnyWay) {
 
     buy(open());
     EXPECT_TRUE(game.Play().IsPause);
+    EXPECT_TRUE(StoreUIController::GetUI()) << "who lacks gems is shown where they are sold";
     EXPECT_EQ(hub.BoostBuyCount(boost.Id), 1);
 }
 
