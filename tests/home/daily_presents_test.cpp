@@ -179,7 +179,8 @@ TEST(WelcomeWeek, AClockSetBackUnderTheOpenWindowCostsNoDay) {
 TEST(WelcomeWeek, ShowsWhatABoxHoldsAndTheLastDaysBuildingsWithoutClaiming) {
     AtHome game({.pastLevel = 1041, .before = HaveSeenOffers, .around = BeginAtNoon});
     Ref<Node> days = game.Find(Week + "ShowGroup/LeftGroup");
-    for (int day : {0, 1}) EXPECT_EQ(days->Child(day)->Find("YellowBG")->IsActive(), day != 0) << "only today's is green";
+    for (int day : {0, 1})
+        EXPECT_EQ(days->Child(day)->Find("YellowBG")->IsActive(), day != 0) << "only today's is green";
     for (int day : {0, 4}) {
         days->Child(day)->SetName("Tapped");
         game.Press(Week + "ShowGroup/LeftGroup/Tapped");
