@@ -17,7 +17,7 @@ using namespace cooking;
 
 namespace {
 
-constexpr int LevelTries = 10;
+constexpr int LevelTries = 40;
 
 const MapConfigSet& TablesOf(int mapId) { return *MapConfigManager::Instance().MapConfigDict.at(mapId); }
 

@@ -19,7 +19,7 @@ constexpr float Leniency = 0.88f;
 constexpr float MostOfWorth = 1.1f, MostOfWorthInHard = 1.25f;
 // Of the usual time that guests and clock leave, the nearest first.
 constexpr float Changes[] = {1, 0.75f, 1.35f, 0.55f, 1.8f, 2.5f};
-constexpr int SlowPlayers = 20, MostEasings = 8;  // all of them must get through in the end
+constexpr int SlowPlayers = 60, MostOfThemStuck = 1, MostEasings = 16;
 constexpr float EasierTarget = 0.93f;
 constexpr int Evenings = 2, LeastPatience = 28;  // of guests who aren't said to be hasty
 
@@ -134,17 +134,18 @@ int Eased(const CopyConfig& level, float ease) {
     return std::max(int(float(level.LevelPassValue) * ease) / step, 1) * step;
 }
 
-// Whoever loses is helped by the game; this must bring everybody through.
+// Whoever loses is helped by the game, which must bring him through.
 bool IsWall(TrialKitchen& kitchen, const DealtStage& stage, const Map<int, int>& upgrades) {
     Trial trial{.level = stage.level,
                 .timeline = AsTimeline(stage.level.LevelId, stage.waves),
                 .upgrades = upgrades,
                 .skill = Hands[0].skill};
-    for (int player = 0; player < SlowPlayers; ++player) {
+    int stuck = 0;
+    for (int player = 0; player < SlowPlayers && stuck <= MostOfThemStuck; ++player) {
         trial.seed = FirstSeedOf(stage.level.LevelId) + player;
-        if (kitchen.IsStuckIn(trial)) return true;
+        stuck += kitchen.IsStuckIn(trial);
     }
-    return false;
+    return stuck > MostOfThemStuck;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "tools/level_dealer/trial_kitchen.h"
 
+#include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/config/cooking/map_config_manager.h"
@@ -20,7 +21,8 @@ namespace cooking {
 constexpr int FramesPerSecond = 20;
 constexpr int LastLevel = 5153;
 constexpr float LongestLaunch = 1000, LongestLevel = 900;
-constexpr int TriesWithoutBoost = 4, MostTries = 6;
+constexpr int TriesWithoutBoost = 3, MostTries = 6;
+constexpr uint64_t NextTry = 1000 * FirstSeedOf(LastLevel);  // away from the tries of all other players
 
 TrialKitchen::TrialKitchen()
     : driver({.name = "Trials",
@@ -33,7 +35,7 @@ TrialKitchen::TrialKitchen()
     launch::LaunchPlan::Instance().Hurry();
     launch::LaunchPlan::Instance().Level.emplace().LevelID = 1011;
     MyMain::Launch();
-    for (float waited = 0; !MyMain::myGame().IsInTinyGame() && waited < LongestLaunch; ++waited) driver.Run(1);
+    for (float waited = 0; !MyMain::myGame().IsInTinyGame() && waited < LongestLaunch; ++waited) Run(1);
     ClientMgr::Instance().DebugUnlockLevel(LastLevel, SubLevelCount);
     LevelHooks::Instance().Gathered.Add(&MyMain::myGame(), [this](LevelCollection& level) {
         level.CopyConfig = current->level;
@@ -42,6 +44,10 @@ TrialKitchen::TrialKitchen()
         level.TimelineConfig = current->timeline;
         level.ResetByGame({});
     });
+}
+
+void TrialKitchen::Run(float seconds) {
+    if (!driver.Run(seconds)) throw Error("The game was told to quit");
 }
 
 static int WorthOf(const TimelineConfig& timeline, const LevelCollection& level) {
@@ -54,7 +60,7 @@ static int WorthOf(const TimelineConfig& timeline, const LevelCollection& level)
 TrialEnd TrialKitchen::Play(const Trial& trial) {
     // What closes may open the next one, whose buttons the robot would tap in the new level.
     UIManager::Instance().ClearAllWindows();
-    driver.Run(1);
+    Run(1);
     current = &trial;
     int mapId = trial.level.RestaurantId();
     for (const UpgradeConfig& row : MapConfigManager::Instance().MapConfigDict.at(mapId)->UpgradeConfigs())
@@ -70,7 +76,7 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     wanted.LevelID = trial.level.LevelId;
     wanted.BoostIds = trial.boosts;
     game->Enter(wanted);
-    for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) driver.Run(1.0f / FramesPerSecond);
+    for (float waited = 0; !game->IsBuilt() && waited < LongestLaunch; ++waited) Run(1.0f / FramesPerSecond);
 
     const LevelResult& result = game->Level()->LevelResult;
     const CustomerManager& customers = *game->Level()->CustomerMgr;
@@ -78,7 +84,7 @@ TrialEnd TrialKitchen::Play(const Trial& trial) {
     int lull = 0, longestLull = 0;
     for (float seconds = 0; seconds < LongestLevel; ++seconds) {
         // Not a frame longer, or the robot's next tap would press what opens then.
-        for (int frame = 0; frame < FramesPerSecond && !game->HasEnded(); ++frame) driver.Run(1.0f / FramesPerSecond);
+        for (int frame = 0; frame < FramesPerSecond && !game->HasEnded(); ++frame) Run(1.0f / FramesPerSecond);
         scores.push_back(result.CurrentScore);
         // Where time runs out, they begin anew after the last one.
         int waiting = 100 * customers.CustomerWaitQueue.size() / trial.timeline.Infos.size();
@@ -108,7 +114,7 @@ bool TrialKitchen::IsStuckIn(Trial trial) {
         if (tries == TriesWithoutBoost) trial.boosts = {HelpIn(trial.level)};
         if (Play(trial).isWon) return false;
         trial.isNextTry = true;
-        trial.seed += 10;
+        trial.seed += NextTry;
     }
     return true;
 }

@@ -48,6 +48,8 @@ public:
     bool IsStuckIn(Trial trial);
 
 private:
+    void Run(float seconds);
+
     engine::Driver driver;
     const Trial* current = nullptr;
 };
