@@ -61,7 +61,9 @@ bool StateTessart::Refuse(TextView why) {
 
 void StateTessart::PlayBgMusic() { StateBrenvikHome::EnsureBackgroundMusic(); }
 
-void StateTessart::OnBackKey() { BrenvikUI::Back(); }
+void StateTessart::OnBackKey() {
+    if (!hud || !hud->TryPause()) BrenvikUI::Back();
+}
 
 void StateTessart::Exit() {
     Device::Instance().RemoveBackButtonCallback(this, &StateTessart::OnBackKey);

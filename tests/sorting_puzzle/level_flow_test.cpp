@@ -238,6 +238,23 @@ TEST(PuzzleLevel, ItsSwitchesWorkAndTheirWindowGivesWayToTheOutcome) {
     EXPECT_FALSE(IsOpen<TessartPauseController>());
 }
 
+TEST(PuzzleLevel, TheBackKeyPausesWhereNothingElseIsOpen) {
+    PuzzleGame game({.bays = "r rrr +"});
+    for (bool pauses : {true, false, true}) {
+        game.PressBack();
+        game.Run(0.6f);
+        EXPECT_EQ(IsOpen<TessartPauseController>(), pauses);
+    }
+    game.PressBack();
+    game.Run(0.6f);
+    game.Tap(game.Hud("Safe/Coin"));
+    game.Run(0.6f);
+    game.PressBack();
+    game.Run(0.6f);
+    EXPECT_FALSE(IsOpen<BrenvikStoreUIController>());
+    EXPECT_FALSE(IsOpen<TessartPauseController>());
+}
+
 TEST(PuzzleLevel, AnOutcomeWaitsForAPlayerWhoIsBuying) {
     for (TextView shop : {"Safe/Coin", "Safe/Boosters/AddPlate"}) {
         PuzzleGame game({.bays = "r rrr +"});

@@ -110,6 +110,13 @@ Ref<Sprite> TessartHud::HudSprite(TextView name) { return ResTool::GetSprite(Tes
 
 std::optional<Vec2> TessartHud::ScreenToHud(Vec2 pixel) const { return ScreenToLocal(pixel, *node, CameraOf(*node)); }
 
+bool TessartHud::TryPause() {
+    Scratch<Ref<Node>> hits = HitsAt(OnScreen(*view.setting.node).Centre());
+    if (TouchLock::IsHeld() || hits.empty() || !hits.front()->IsBelow(view.setting.node.Get())) return false;
+    TessartPauseController::Open(Host);
+    return true;
+}
+
 Rect TessartHud::OnScreen(const Node& part) const {
     Vec3 corners[4];
     part.WorldCorners(corners);

@@ -25,6 +25,8 @@ public:
     // Offers a belt booster to go on with. Either button takes the bar away, and then calls.
     void ShowNeedSpaceBar(Function<void()> onUse, Function<void()> onSkip);
     void CloseNeedSpaceBar();
+    // As a tap on its button would; false when something lies over that.
+    bool TryPause();
 
     void Frame() override;
 
