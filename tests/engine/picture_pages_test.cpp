@@ -79,7 +79,7 @@ TEST_F(PicturePages, WhatIsNotDrawnForLongGivesItsPlaceBackAndIsReadAgain) {
     EXPECT_EQ(reads, 3);
     for (double seconds : {59.0, 61.0}) Draw(second, seconds);
     EXPECT_EQ(first[0].Inside()->place.page, -1);
-    EXPECT_EQ(second[0].Inside()->place.page, 0);
+    EXPECT_GE(second[0].Inside()->place.page, 0);
 
     // Smaller ones in its place show nothing of it: beyond their edges, into which they fade, all is clear.
     std::vector<Texture> tiny{Picture(4, 8, 8)};

@@ -182,6 +182,7 @@ CampaignEnd Campaign::Play() {
         }
     } catch (const Error& error) {
         end.faults.push_back(error.Message());
+        if (!Scene::Exists()) return end;
         for (Ref<Node> root : Scene::Current().Roots())
             for (Ref<Canvas> canvas : root->AllBelow<Canvas>())
                 if (canvas->fillsScreen) end.screen = end.screen + TreeOf(*canvas->node, false);
