@@ -272,6 +272,85 @@ struct Painter::Works {
         CornersOf(area, points.data());
         DrawSpritePolygon(stored.texture, points, area, stored.Part(pixels), look);
     }
+
+    // The border keeps its width, and what lies between is stretched.
+    void DrawBordered(const TextureRegion& picture, Rect area, const SpriteLook& look) {
+        const Border& b = look.border;
+        float fit = std::min({look.borderScale, area.width / std::max(1e-6f, b.left + b.right),
+                              area.height / std::max(1e-6f, b.bottom + b.top)});
+        const float x[] = {area.x, area.x + b.left * fit, area.Right() - b.right * fit, area.Right()};
+        const float y[] = {area.y, area.y + b.bottom * fit, area.Top() - b.top * fit, area.Top()};
+        const Rect& p = picture.pixels;
+        const float u[] = {p.x, p.x + b.left, p.Right() - b.right, p.Right()};
+        const float v[] = {p.y, p.y + b.bottom, p.Top() - b.top, p.Top()};
+        for (int j = 0; j < 3; ++j)
+            for (int i = 0; i < 3; ++i)
+                DrawSpritePart(picture, {x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]},
+                               {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]}, look);
+    }
+
+    // The amount goes by the whole area, of which the picture without its margins takes a part.
+    void DrawFilledPart(const TextureRegion& picture, Rect area, Rect part, Rect pixels, const SpriteLook& look) {
+        StoredPicture stored = FindPicture(picture.texture, pixels, Shrink(pixels, part));
+        if (!stored.texture) return;
+        Rect source = stored.Part(pixels);
+        Scratch<Vec2> points;
+        points.resize(4);
+        CornersOf(part, points.data());
+        auto cut = [&](Vec2 through, Vec2 towards) { CutPolygon(points, through, towards).swap(points); };
+        float across = area.width * look.amount, high = area.height * look.amount;
+        switch (look.fill) {
+            case SpriteFill::FromLeft:
+                cut({area.x + across, 0}, {-1, 0});
+                break;
+            case SpriteFill::FromRight:
+                cut({area.Right() - across, 0}, {1, 0});
+                break;
+            case SpriteFill::FromBottom:
+                cut({0, area.y + high}, {0, -1});
+                break;
+            case SpriteFill::FromTop:
+                cut({0, area.Top() - high}, {0, 1});
+                break;
+            default: {  // as the hand of a clock sweeps: the right half, then the left
+                float turn = look.amount * 2 * float(M_PI);
+                Vec2 middle = area.Centre(), before{-std::cos(turn), std::sin(turn)};
+                Scratch<Vec2> right = CutPolygon(points, middle, {1, 0});
+                if (look.amount > 0.5f) {
+                    DrawSpritePolygon(stored.texture, right, part, source, look);
+                    cut(middle, {-1, 0});
+                } else {
+                    points.swap(right);
+                }
+                cut(middle, before);
+            }
+        }
+        DrawSpritePolygon(stored.texture, points, part, source, look);
+    }
+
+    // Fatter by a share of its size.
+    void DrawGlyph(const StoredGlyph& glyph, Vec2 from, float size, float grow, Colour colour) {
+        // Only as much around the letter as can be seen.
+        float spare = GlyphReach - grow - 1 / (size * scale);
+        Rect shape = glyph.shape, stored = glyph.stored;
+        if (spare > 0) {
+            Vec2 cut{spare * stored.width / shape.width, spare * stored.height / shape.height};
+            shape = Grown(shape, -spare);
+            stored = {stored.x + cut.x, stored.y + cut.y, stored.width - 2 * cut.x, stored.height - 2 * cut.y};
+        }
+        Rect area{from.x + shape.x * size, from.y + shape.y * size, shape.width * size, shape.height * size};
+        auto* corner = batches.AddQuads<GlyphCorner>(ProgramKind::Glyph, glyph.texture, Touched(area), 1);
+        if (!corner) return;
+        GlyphCorner letter{{}, {}, grow, size * scale, Ink(colour)};
+        Vec2 places[4], parts[4];
+        CornersOf(area, places);
+        CornersOf(stored, parts);
+        for (int i = 0; i < 4; ++i) {
+            letter.position = placement * places[i];
+            letter.texture = parts[i];
+            *corner++ = letter;
+        }
+    }
 };
 
 Painter::Painter() : works(new Works) {}
@@ -394,61 +473,10 @@ void Painter::DrawSprite(const TextureRegion& picture, Rect area, const SpriteLo
         shadow.flat = {0, 0, 0, 1};
         DrawSprite(picture, {area.x, area.y - look.shadow, area.width, area.height}, shadow);
     }
-    if (!look.border.IsNone()) {
-        const Border& b = look.border;
-        float fit = std::min({look.borderScale, area.width / std::max(1e-6f, b.left + b.right),
-                              area.height / std::max(1e-6f, b.bottom + b.top)});
-        const float x[] = {area.x, area.x + b.left * fit, area.Right() - b.right * fit, area.Right()};
-        const float y[] = {area.y, area.y + b.bottom * fit, area.Top() - b.top * fit, area.Top()};
-        const Rect& p = picture.pixels;
-        const float u[] = {p.x, p.x + b.left, p.Right() - b.right, p.Right()};
-        const float v[] = {p.y, p.y + b.bottom, p.Top() - b.top, p.Top()};
-        for (int j = 0; j < 3; ++j)
-            for (int i = 0; i < 3; ++i)
-                works->DrawSpritePart(picture, {x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]},
-                                      {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]}, look);
-        return;
-    }
-
+    if (!look.border.IsNone()) return works->DrawBordered(picture, area, look);
     auto [part, source] = WithoutMargins(picture, area, look.mirrored);
     if (look.fill == SpriteFill::Whole || look.amount >= 1) return works->DrawSpritePart(picture, part, source, look);
-    if (!(look.amount > 0)) return;
-
-    StoredPicture stored = FindPicture(picture.texture, source, works->Shrink(source, part));
-    if (!stored.texture) return;
-    source = stored.Part(source);
-    Scratch<Vec2> points;
-    points.resize(4);
-    auto cut = [&](Vec2 through, Vec2 towards) { CutPolygon(points, through, towards).swap(points); };
-    CornersOf(part, points.data());
-    float across = area.width * look.amount, high = area.height * look.amount;
-    switch (look.fill) {
-        case SpriteFill::FromLeft:
-            cut({area.x + across, 0}, {-1, 0});
-            break;
-        case SpriteFill::FromRight:
-            cut({area.Right() - across, 0}, {1, 0});
-            break;
-        case SpriteFill::FromBottom:
-            cut({0, area.y + high}, {0, -1});
-            break;
-        case SpriteFill::FromTop:
-            cut({0, area.Top() - high}, {0, 1});
-            break;
-        default: {
-            float turn = look.amount * 2 * float(M_PI);
-            Vec2 middle = area.Centre(), before{-std::cos(turn), std::sin(turn)};
-            Scratch<Vec2> right = CutPolygon(points, middle, {1, 0});
-            if (look.amount > 0.5f) {
-                works->DrawSpritePolygon(stored.texture, right, part, source, look);
-                cut(middle, {-1, 0});
-            } else {
-                points.swap(right);
-            }
-            cut(middle, before);
-        }
-    }
-    works->DrawSpritePolygon(stored.texture, points, part, source, look);
+    if (look.amount > 0) works->DrawFilledPart(picture, area, part, source, look);
 }
 
 void Painter::DrawBentSprite(const TextureRegion& picture, Rect area, const SpriteLook& look,
@@ -474,32 +502,10 @@ void Painter::DrawText(const Font& font, const TextBlock& block, Vec2 at, const 
             if (!glyph.texture) continue;
             float fatter = placed.span < int(look.fatter.size()) ? look.fatter[placed.span] : 0;
             float grow = std::min(font.Bold(placed.glyph) + fatter + outline / placed.size, GlyphReach);
-            // Only as much around the letter as can be seen.
-            float spare = GlyphReach - grow - 1 / (placed.size * works->scale);
-            Rect shape = glyph.shape, stored = glyph.stored;
-            if (spare > 0) {
-                Vec2 cut{spare * stored.width / shape.width, spare * stored.height / shape.height};
-                shape = Grown(shape, -spare);
-                stored = {stored.x + cut.x, stored.y + cut.y, stored.width - 2 * cut.x, stored.height - 2 * cut.y};
-            }
-            Vec2 from = at + placed.at - Vec2{0, down};
-            Rect area{from.x + shape.x * placed.size, from.y + shape.y * placed.size, shape.width * placed.size,
-                      shape.height * placed.size};
-            auto* corner =
-                works->batches.AddQuads<GlyphCorner>(ProgramKind::Glyph, glyph.texture, works->Touched(area), 1);
-            if (!corner) continue;
             Colour own = colour                                 ? *colour
                          : placed.span < int(look.spans.size()) ? look.spans[placed.span]
                                                                 : look.colour;
-            GlyphCorner letter{{}, {}, grow, placed.size * works->scale, works->Ink(own)};
-            Vec2 places[4], parts[4];
-            CornersOf(area, places);
-            CornersOf(stored, parts);
-            for (int i = 0; i < 4; ++i) {
-                letter.position = works->placement * places[i];
-                letter.texture = parts[i];
-                *corner++ = letter;
-            }
+            works->DrawGlyph(glyph, at + placed.at - Vec2{0, down}, placed.size, grow, own);
         }
     };
     if (look.outline.width > 0) {

@@ -356,6 +356,23 @@ StoredPicture FindInPart(const PackedPart& part, float shrink) {
     return {stored.texture, stored.origin - Vec2{part.place.x, part.place.y} * pixel, pixel};
 }
 
+// At once, or aside where that would take long and the frame may wait. Then it answers false.
+bool DecodeNeeded(bool mayWait) {
+    std::vector<const ComingPicture*> needed;
+    size_t bytes = 0;
+    for (const ComingPicture& one : OnCard().coming) {
+        if (!one.isNeeded) continue;
+        needed.push_back(&one);
+        bytes += size_t(one.body->width) * size_t(one.body->height) * 4;
+    }
+    if (mayWait && bytes > WorthWaiting) {
+        for (const ComingPicture* one : needed) one->decoding.Begin();
+        return false;
+    }
+    WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
+    return true;
+}
+
 }  // namespace
 
 Foresight foresight;
@@ -387,18 +404,8 @@ bool FillPages(bool mayWait) {
         KeepRoom();
         return true;
     }
-    std::vector<const ComingPicture*> needed;
-    size_t lacking = 0, sent = 0;
-    for (const ComingPicture& one : coming) {
-        if (!one.isNeeded) continue;
-        needed.push_back(&one);
-        lacking += size_t(one.body->width) * size_t(one.body->height) * 4;
-    }
-    bool waits = mayWait && lacking > WorthWaiting;
-    if (waits)
-        for (const ComingPicture* one : needed) one->decoding.Begin();
-    else
-        WorkTogether(needed.size(), [&](size_t i) { needed[i]->decoding.Finish(); });
+    bool waits = !DecodeNeeded(mayWait);
+    size_t sent = 0;
     std::erase_if(coming, [&](const ComingPicture& one) {
         const DecodedPicture& picture = *one.picture;
         if (waits || !one.isNeeded) {

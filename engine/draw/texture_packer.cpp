@@ -64,27 +64,32 @@ std::vector<PackedPage> PackClosely(std::vector<PackedRectangle>& places, int la
     return PackRectangles(places, largestSide, gap);
 }
 
-}  // namespace
-
-PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int largestSide, TextureFormat format) {
+// Where they don't fit, all are made smaller until they do.
+std::optional<PackedPage> PackOnOnePage(const std::vector<Texture>& textures, std::vector<PackedRectangle>& places,
+                                        int largestSide, int gap) {
     constexpr float smaller = 0.9f;
-    std::vector<PackedRectangle> places(textures.size());
-    std::vector<PackedPage> pages;
-    bool allFit = false;
-    for (float scale = 1; !allFit; scale *= smaller) {
+    for (float scale = 1; scale * largestSide >= smaller; scale *= smaller) {
         for (size_t i = 0; i < textures.size(); ++i) {
             if (textures[i].IsNone()) continue;
             places[i].width = std::max(1, int(textures[i].Width() * scale));
             places[i].height = std::max(1, int(textures[i].Height() * scale));
         }
-        pages = PackClosely(places, largestSide, gap);
-        allFit = pages.size() <= 1;
+        std::vector<PackedPage> pages = PackClosely(places, largestSide, gap);
+        bool allFit = pages.size() <= 1;
         for (size_t i = 0; i < textures.size(); ++i) allFit &= textures[i].IsNone() || places[i].page == 0;
-        if (!allFit && scale * largestSide < 1) return {};
+        if (allFit) return pages.empty() ? std::nullopt : std::optional(pages[0]);
     }
-    if (pages.empty()) return {};
+    return std::nullopt;
+}
 
-    auto [width, height] = std::pair(pages[0].width, pages[0].height);
+}  // namespace
+
+PackedTextures PackTextures(const std::vector<Texture>& textures, int gap, int largestSide, TextureFormat format) {
+    std::vector<PackedRectangle> places(textures.size());
+    std::optional<PackedPage> fitting = PackOnOnePage(textures, places, largestSide, gap);
+    if (!fitting) return {};
+
+    auto [width, height] = std::pair(fitting->width, fitting->height);
     PackedTextures packed;
     for (size_t i = 0; i < textures.size(); ++i) {
         Rect& share = packed.places.emplace_back();

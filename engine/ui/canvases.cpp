@@ -81,8 +81,8 @@ CanvasSheet* Canvases::Begin(Canvas* canvas, Canvas* outermost) {
 }
 
 void Canvases::Walk(const Node* node, Around around) {
-    int graphics = 0;
-    int outerMask = around.mask;
+    around.ownMask = around.mask;
+    bool hasGraphics = false;
     const Arrival* arrival = nullptr;
     for (Component* component : node->Components()) {
         auto* part = As<CanvasPart>(component);
@@ -93,21 +93,12 @@ void Canvases::Walk(const Node* node, Around around) {
         }
         switch (part->role) {
             case CanvasPart::Role::Graphic:
-                ++graphics;
+                hasGraphics = true;
                 break;
-            case CanvasPart::Role::Group: {
-                auto* group = static_cast<Group*>(part);
-                around.alpha *= group->alpha;
-                around.blocksHits &= *group->blocksHits;
-                arrival = As<Arrival>(group);
-                if (auto* comer = As<FlyIn>(group); comer && comer->IsFlying()) {
-                    around.sheet = Begin(around.sheet->canvas, around.sheet->outermost);
-                    ++around.sheet->rank.order;
-                    around.shift += comer->Shift();
-                    around.mask = outerMask = -1;
-                }
+            case CanvasPart::Role::Group:
+                arrival = As<Arrival>(part);
+                Enter(*static_cast<Group*>(part), around);
                 break;
-            }
             case CanvasPart::Role::Control:
                 around.control = static_cast<Control*>(part);
                 break;
@@ -115,26 +106,12 @@ void Canvases::Walk(const Node* node, Around around) {
                 masks.push_back({static_cast<Mask*>(part), around.mask, around.shift});
                 around.mask = static_cast<int>(masks.size()) - 1;
                 break;
-            case CanvasPart::Role::Canvas: {
-                auto* canvas = static_cast<Canvas*>(part);
-                around.takesTouches = canvas->takesTouches;
-                if (around.sheet && !canvas->ownOrder) break;
-                around.sheet = Begin(canvas, around.sheet ? around.sheet->outermost : canvas);
-                around.mask = outerMask = -1;
+            case CanvasPart::Role::Canvas:
+                Enter(*static_cast<Canvas*>(part), around);
                 break;
-            }
         }
     }
-    for (Component* component : node->Components()) {
-        if (graphics == 0) break;
-        auto* part = As<CanvasPart>(component);
-        if (!part || part->role != CanvasPart::Role::Graphic || !part->IsLive()) continue;
-        --graphics;
-        auto* graphic = static_cast<Graphic*>(part);
-        graphic->control = around.control;
-        around.sheet->items.push_back({graphic, around.alpha, outerMask, around.shift});
-        if (graphic->takesHits && around.blocksHits && around.takesTouches) around.sheet->touchables.push_back(graphic);
-    }
+    if (hasGraphics) PutGraphics(*node, around);
     int place = 0;
     for (int i = 0; i < node->ChildCount(); ++i) {
         const Node* child = node->Child(i).Get();
@@ -146,6 +123,36 @@ void Canvases::Walk(const Node* node, Around around) {
             aroundChild.shift += node->ToWorld().up * (Arrival::Rise * (share - 1));
         }
         Walk(child, aroundChild);
+    }
+}
+
+void Canvases::Enter(Group& group, Around& around) {
+    around.alpha *= group.alpha;
+    around.blocksHits &= *group.blocksHits;
+    auto* comer = As<FlyIn>(&group);
+    if (!comer || !comer->IsFlying()) return;
+    // It flies over all else, and no mask cuts it.
+    around.sheet = Begin(around.sheet->canvas, around.sheet->outermost);
+    ++around.sheet->rank.order;
+    around.shift += comer->Shift();
+    around.mask = around.ownMask = -1;
+}
+
+void Canvases::Enter(Canvas& canvas, Around& around) {
+    around.takesTouches = canvas.takesTouches;
+    if (around.sheet && !canvas.ownOrder) return;
+    around.sheet = Begin(&canvas, around.sheet ? around.sheet->outermost : &canvas);
+    around.mask = around.ownMask = -1;
+}
+
+void Canvases::PutGraphics(const Node& node, const Around& around) {
+    for (Component* component : node.Components()) {
+        auto* part = As<CanvasPart>(component);
+        if (!part || part->role != CanvasPart::Role::Graphic || !part->IsLive()) continue;
+        auto* graphic = static_cast<Graphic*>(part);
+        graphic->control = around.control;
+        around.sheet->items.push_back({graphic, around.alpha, around.ownMask, around.shift});
+        if (graphic->takesHits && around.blocksHits && around.takesTouches) around.sheet->touchables.push_back(graphic);
     }
 }
 

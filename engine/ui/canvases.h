@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Group;
+
 struct CanvasItem {
     Graphic* graphic;
     float alpha;  // of all groups around it
@@ -62,13 +64,17 @@ private:
     struct Around {
         CanvasSheet* sheet;
         float alpha;
-        int mask;
+        int mask;  // of all below
         bool blocksHits, takesTouches;
         Vec3 shift;
         const Control* control = nullptr;
+        int ownMask = -1;  // of the node itself, which its own mask doesn't cut
     };
     void Collect(const std::vector<Ref<Camera>>& cameras);
     void Walk(const Node* node, Around around);
+    void Enter(Group& group, Around& around);
+    void Enter(Canvas& canvas, Around& around);
+    static void PutGraphics(const Node& node, const Around& around);
     CanvasSheet* Begin(Canvas* canvas, Canvas* outermost);
 
     std::vector<Canvas*> canvases;
