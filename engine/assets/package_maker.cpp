@@ -156,6 +156,28 @@ void WritePlain(Files& files, TextView folder, const std::vector<PlainFile>& pla
             Write(files, folder, file.name, file.content);
 }
 
+Bytes PackRule(const BundleRule& rule, const PackageRecipe& recipe) {
+    if (rule.files.empty()) throw Error(Format("there is nothing in the folder {0}", rule.folder));
+    Bytes bundle = PackBundle(rule.files);
+    return recipe.encipher ? recipe.encipher(std::move(bundle)) : bundle;
+}
+
+BundleEntry EntryFor(const BundleRule& rule, const std::vector<BundleRule>& rules, const Bytes& bundle) {
+    BundleEntry entry;
+    entry.checksum = Hex(Md5(bundle));
+    Text title = rule.folder.IsEmpty() ? Text("rest") : Replace(rule.folder, "/", "-");
+    entry.file = Format("{0}_{1}.bundle", title, Cut(entry.checksum, 0, 12));
+    entry.size = static_cast<int64_t>(bundle.size());
+    entry.tags = rule.tags;
+    for (const auto& [path, content] : rule.files) entry.assets.push_back(path);
+    for (const Text& folder : rule.needs) {
+        auto needed = std::ranges::find(rules, AssetPath(folder), &BundleRule::folder);
+        if (needed == rules.end()) throw Error(Format("no bundle for the folder {0}", folder));
+        entry.needs.push_back(static_cast<int>(needed - rules.begin()));
+    }
+    return entry;
+}
+
 void Make(Files& files, const PackageRecipe& recipe) {
     auto [rules, plain, named] = ReadRules(files, recipe.source);
     std::vector<PlainFile> plainFiles;
@@ -177,23 +199,9 @@ void Make(Files& files, const PackageRecipe& recipe) {
     manifest.package = recipe.name;
     manifest.version = recipe.version;
     for (const BundleRule& rule : rules) {
-        if (rule.files.empty()) throw Error(Format("there is nothing in the folder {0}", rule.folder));
-        Bytes bundle = PackBundle(rule.files);
-        if (recipe.encipher) bundle = recipe.encipher(std::move(bundle));
-        BundleEntry& entry = manifest.bundles.emplace_back();
-        entry.checksum = Hex(Md5(bundle));
-        Text title = rule.folder.IsEmpty() ? Text("rest") : Replace(rule.folder, "/", "-");
-        entry.file = Format("{0}_{1}.bundle", title, Cut(entry.checksum, 0, 12));
-        entry.size = static_cast<int64_t>(bundle.size());
-        entry.tags = rule.tags;
-        for (const auto& [path, content] : rule.files) entry.assets.push_back(path);
-        for (const Text& folder : rule.needs) {
-            auto needed = std::find_if(rules.begin(), rules.end(),
-                                       [&](const BundleRule& other) { return other.folder == AssetPath(folder); });
-            if (needed == rules.end()) throw Error(Format("no bundle for the folder {0}", folder));
-            entry.needs.push_back(static_cast<int>(needed - rules.begin()));
-        }
-        Write(files, recipe.target, entry.file, bundle);
+        Bytes bundle = PackRule(rule, recipe);
+        manifest.bundles.push_back(EntryFor(rule, rules, bundle));
+        Write(files, recipe.target, manifest.bundles.back().file, bundle);
     }
     WriteManifest(files, recipe.target, manifest);
     if (recipe.shipping) Ship(files, recipe, manifest);

@@ -86,81 +86,62 @@ int DateTime::DayOfWeek() const { return static_cast<int>(std::chrono::weekday(D
 int DateTime::DayOfYear() const { return static_cast<int>((ms - Of(Year(), 1, 1).ms) / DayMs) + 1; }
 DateTime DateTime::Midnight() const { return {WholeUnits(ms, DayMs) * DayMs}; }
 
+static std::optional<int64_t> PartOf(DateTime time, char letter) {
+    switch (letter) {
+        case 'y':
+            return time.Year();
+        case 'M':
+            return time.Month();
+        case 'd':
+            return time.Day();
+        case 'H':
+            return time.Hour();
+        case 'h':
+            return (time.Hour() + 11) % 12 + 1;
+        case 'm':
+            return time.Minute();
+        case 's':
+            return time.Second();
+        case 'f':
+            return time.Millisecond();
+        default:
+            return {};
+    }
+}
+
 Text ToText(DateTime time, TextView format) {
     std::string out;
     while (!format.empty()) {
         TextView run = TakeRun(format);
-        switch (run[0]) {
-            case 'y':
-                AppendPadded(out, time.Year(), run.size());
-                break;
-            case 'M':
-                AppendPadded(out, time.Month(), run.size());
-                break;
-            case 'd':
-                AppendPadded(out, time.Day(), run.size());
-                break;
-            case 'H':
-                AppendPadded(out, time.Hour(), run.size());
-                break;
-            case 'h':
-                AppendPadded(out, (time.Hour() + 11) % 12 + 1, run.size());
-                break;
-            case 'm':
-                AppendPadded(out, time.Minute(), run.size());
-                break;
-            case 's':
-                AppendPadded(out, time.Second(), run.size());
-                break;
-            case 'f':
-                AppendPadded(out, time.Millisecond(), run.size());
-                break;
-            default:
-                out += run;
-        }
+        if (std::optional<int64_t> part = PartOf(time, run[0]))
+            AppendPadded(out, *part, run.size());
+        else
+            out += run;
     }
     return out;
 }
 
 std::optional<DateTime> ParseDateTime(TextView text, TextView format) {
     int64_t year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;
+    struct Part {
+        char letter;
+        int64_t low, high;
+        int64_t* value;
+    };
+    const Part parts[] = {{'y', 1, 9999, &year}, {'M', 1, 12, &month},       {'d', 1, 31, &day},
+                          {'H', 0, 23, &hour},   {'h', 1, 12, &hour},        {'m', 0, 59, &minute},
+                          {'s', 0, 59, &second}, {'f', 0, 999, &millisecond}};
     while (!format.empty()) {
         TextView run = TakeRun(format);
-        int64_t* field = nullptr;
-        int64_t low = 0, high = 59;
-        switch (run[0]) {
-            case 'y':
-                field = &year, low = 1, high = 9999;
-                break;
-            case 'M':
-                field = &month, low = 1, high = 12;
-                break;
-            case 'd':
-                field = &day, low = 1, high = 31;
-                break;
-            case 'H':
-                field = &hour, high = 23;
-                break;
-            case 'h':
-                field = &hour, low = 1, high = 12;
-                break;
-            case 'm':
-                field = &minute;
-                break;
-            case 's':
-                field = &second;
-                break;
-            case 'f':
-                field = &millisecond, high = 999;
-                break;
-            default:
-                if (!text.starts_with(run)) return {};
-                text.remove_prefix(run.size());
-                continue;
+        const Part* part = std::ranges::find(parts, run[0], &Part::letter);
+        if (part == std::end(parts)) {
+            if (!text.starts_with(run)) return {};
+            text.remove_prefix(run.size());
+            continue;
         }
         std::optional<int64_t> number = TakeNumber(text, run);
-        if (!number || *number < low || *number > high) return {};
-        *field = run[0] == 'h' ? *number % 12 : *number;
+        if (!number || *number < part->low || *number > part->high) return {};
+        *part->value = run[0] == 'h' ? *number % 12 : *number;
     }
     DateTime time = DateTime::Of(year, month, day, hour, minute, second) + millisecond;
     if (!text.empty() || time.Day() != day) return {};

@@ -59,50 +59,73 @@ void PlaceOnPage(int width, int height, int& x, int& y) {
     pages.rowHeight = std::max(pages.rowHeight, height);
 }
 
-// Distances in letter sizes, above 0 within the letter. Each piece of the outline only looks at the pixels that it can
-// be nearest to.
-std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2 origin, int width, int height) {
-    const float reach = GlyphReach * LetterSize;
-    std::vector<float> nearest(size_t(width) * height, reach * reach);
-    std::vector<int> winding(size_t(width) * height);
-    for (const std::vector<Vec2>& contour : outline) {
-        for (size_t i = 0; i < contour.size(); ++i) {
-            Vec2 a = (contour[i] - origin) * LetterSize, b = (contour[(i + 1) % contour.size()] - origin) * LetterSize;
-            Vec2 side = b - a;
-            float squared = side.SquaredLength();
-            if (squared == 0) continue;
-            int left = std::max(0, int(std::min(a.x, b.x) - reach)),
-                right = std::min(width - 1, int(std::max(a.x, b.x) + reach));
-            int low = std::max(0, int(std::min(a.y, b.y) - reach)),
-                high = std::min(height - 1, int(std::max(a.y, b.y) + reach));
-            for (int y = low; y <= high; ++y)
-                for (int x = left; x <= right; ++x) {
-                    Vec2 off = Vec2{x + 0.5f, y + 0.5f} - a;
-                    float t = Clamp01((off.x * side.x + off.y * side.y) / squared);
-                    off -= side * t;
-                    float& best = nearest[size_t(y) * width + x];
-                    best = std::min(best, off.x * off.x + off.y * off.y);
-                }
-            // The outline's turns around a pixel: count where the row crosses it to the pixel's left.
-            for (int y = std::max(0, int(std::min(a.y, b.y) - 1));
-                 y <= std::min(height - 1, int(std::max(a.y, b.y) + 1)); ++y) {
-                float row = y + 0.5f;
-                if ((a.y <= row) == (b.y <= row)) continue;
-                float crossing = a.x + side.x * (row - a.y) / side.y;
-                int turn = b.y > a.y ? 1 : -1;
-                winding[size_t(y) * width + std::clamp(int(std::ceil(crossing - 0.5f)), 0, width - 1)] += turn;
+// A grid of pixels around a letter, which comes piece by piece of its outline, in pixels.
+struct LetterGrid {
+    static constexpr float Reach = GlyphReach * LetterSize;
+
+    LetterGrid(int width, int height)
+        : width(width), height(height), nearest(size_t(width) * height, Reach * Reach), turns(nearest.size()) {}
+
+    void Add(Vec2 a, Vec2 b) {
+        if ((b - a).SquaredLength() == 0) return;
+        MeasureFrom(a, b);
+        CountTurns(a, b);
+    }
+
+    // Only for the pixels that the piece can be nearest to.
+    void MeasureFrom(Vec2 a, Vec2 b) {
+        Vec2 side = b - a;
+        float squared = side.SquaredLength();
+        int left = std::max(0, int(std::min(a.x, b.x) - Reach));
+        int right = std::min(width - 1, int(std::max(a.x, b.x) + Reach));
+        int low = std::max(0, int(std::min(a.y, b.y) - Reach));
+        int high = std::min(height - 1, int(std::max(a.y, b.y) + Reach));
+        for (int y = low; y <= high; ++y)
+            for (int x = left; x <= right; ++x) {
+                Vec2 off = Vec2{x + 0.5f, y + 0.5f} - a;
+                off -= side * Clamp01((off.x * side.x + off.y * side.y) / squared);
+                float& best = nearest[size_t(y) * width + x];
+                best = std::min(best, off.x * off.x + off.y * off.y);
+            }
+    }
+
+    // Those of the outline around a pixel: where it crosses the row to the pixel's left.
+    void CountTurns(Vec2 a, Vec2 b) {
+        int low = std::max(0, int(std::min(a.y, b.y) - 1)), high = std::min(height - 1, int(std::max(a.y, b.y) + 1));
+        for (int y = low; y <= high; ++y) {
+            float row = y + 0.5f;
+            if ((a.y <= row) == (b.y <= row)) continue;
+            float crossing = a.x + (b.x - a.x) * (row - a.y) / (b.y - a.y);
+            int x = std::clamp(int(std::ceil(crossing - 0.5f)), 0, width - 1);
+            turns[size_t(y) * width + x] += b.y > a.y ? 1 : -1;
+        }
+    }
+
+    // In letter sizes, above 0 within the letter.
+    std::vector<float> Distances() const {
+        std::vector<float> distances;
+        for (int y = 0; y < height; ++y) {
+            int around = 0;
+            for (int x = 0; x < width; ++x) {
+                size_t i = size_t(y) * width + x;
+                around += turns[i];
+                distances.push_back(std::sqrt(nearest[i]) / LetterSize * (around ? 1 : -1));
             }
         }
+        return distances;
     }
-    for (int y = 0; y < height; ++y) {
-        int turns = 0;
-        for (int x = 0; x < width; ++x) {
-            size_t i = size_t(y) * width + x;
-            turns += winding[i];
-            nearest[i] = std::sqrt(nearest[i]) / LetterSize * (turns ? 1 : -1);
-        }
-    }
-    return nearest;
+
+    int width, height;
+    std::vector<float> nearest;  // squared
+    std::vector<int> turns;
+};
+
+std::vector<float> Distances(const std::vector<std::vector<Vec2>>& outline, Vec2 origin, int width, int height) {
+    LetterGrid grid(width, height);
+    for (const std::vector<Vec2>& contour : outline)
+        for (size_t i = 0; i < contour.size(); ++i)
+            grid.Add((contour[i] - origin) * LetterSize, (contour[(i + 1) % contour.size()] - origin) * LetterSize);
+    return grid.Distances();
 }
 
 void Store(std::vector<std::vector<Vec2>> outline, StoredGlyph& stored) {

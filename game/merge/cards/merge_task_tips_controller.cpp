@@ -160,6 +160,17 @@ static void ShowRewardOf(const MergeTask& task) {
     });
 }
 
+static void FlyToCard(const MergeTaskTipsItem& card, const List<int>& cells) {
+    for (int i = 0; i < cells.size(); ++i) {
+        int id = BoardModel().IdAt(cells[i]);
+        Ref<Node> slot = card.GoodsFor(i, id);
+        FlySceneObjectManager::FlyObject(cells[i], id, MergeBoard::Instance()->IndexToPosition(cells[i]), slot,
+                                         DeliverySeconds, [slot] {
+                                             if (slot) FlySceneObjectManager::PlayHintStarsEffect(slot->Position());
+                                         });
+    }
+}
+
 void MergeTaskTipsController::HandIn(Card card) {
     if (!completing) Start(Complete(card));
 }
@@ -169,17 +180,8 @@ Routine MergeTaskTipsController::Complete(Card card) {
     if (Tween scrolling = MoveToIndex(cards.IndexOf(card)); scrolling.IsRunning()) co_await scrolling;
     MergeGuides().FinishCurrent(MergeGuideTargetType::Task);
     AudioLogicManager::Instance().KDPlaySound(TaskHandedInSound, false);
-    auto flyToCard = [card](const List<int>& cells) {
-        for (int i = 0; i < cells.size(); ++i) {
-            int id = BoardModel().IdAt(cells[i]);
-            Ref<Node> slot = card->GoodsFor(i, id);
-            FlySceneObjectManager::FlyObject(cells[i], id, MergeBoard::Instance()->IndexToPosition(cells[i]), slot,
-                                             DeliverySeconds, [slot] {
-                                                 if (slot) FlySceneObjectManager::PlayHintStarsEffect(slot->Position());
-                                             });
-        }
-    };
-    std::optional<TaskModuleManager::NewTasks> following = TaskModule().HandIn(card->OnlyId, flyToCard);
+    std::optional<TaskModuleManager::NewTasks> following =
+        TaskModule().HandIn(card->OnlyId, [card](const List<int>& cells) { FlyToCard(*card, cells); });
     if (following) {
         // The event pays for a main task, whichever way it was done.
         const MergeTask* row = card->IsOrder ? nullptr : TaskModuleManager::GetTaskConfig(card->TableTaskId);
