@@ -86,6 +86,11 @@ LayoutSize Label::SizeAlong(Axis axis) const {
     return {.preferred = axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight()};
 }
 
+float Label::FilledWidth(float given) const {
+    float margin = margins->left + margins->right;
+    return SetIn({given - margin, Room().height}, shown).block.width + margin;
+}
+
 Rect Label::Room() const {
     Rect area = node->LocalRect();
     return {area.x + margins->left, area.y + margins->bottom, area.width - margins->left - margins->right,

@@ -52,6 +52,7 @@ public:
     void Fields(FieldList& f) override;
     void Draw(Painter& painter) override;
     LayoutSize SizeAlong(Axis axis) const override;
+    float FilledWidth(float given) const override;
 
 protected:
     // The text as it is set in some room; each span of the block is one of the runs.

@@ -56,6 +56,13 @@ bool AskForRoom(const Node& node, Axis axis, LayoutSize& room) {
     return known;
 }
 
+float WidthFilledBy(const Node& node, float given) {
+    float filled = 0;
+    for (Component* component : node.Components())
+        if (const auto* source = As<LayoutSource>(component)) filled = std::max(filled, source->FilledWidth(given));
+    return filled > 0 ? filled : given;
+}
+
 // The room that a child takes in a layout that treats its children like this.
 LayoutSize ChildRoom(const Node& child, Axis axis, ChildSize treatment) {
     Ref<ContentFit> fit = child.Get<ContentFit>();
@@ -200,13 +207,20 @@ void LinearLayout::Arrange(Axis axis) {
     float spare = std::max(room - all.preferred, 0.0f);
     // With too little room, everything shrinks towards its minimum by the same part.
     float given = all.preferred > all.minimum ? Clamp01((room - all.minimum) / (all.preferred - all.minimum)) : 1;
-    float inset =
-        all.flexible > 0 ? 0 : AlignedInset(axis, room - std::max(all.minimum, std::min(room, all.preferred)));
+    bool isClose = given < 1 && axis == Axis::Horizontal && align->x > 0;  // what is centred stands close together
+    float unused = all.flexible > 0 ? 0 : room;
     for (size_t i = 0; i < children.size(); ++i) {
-        float size = Lerp(sizes[i].minimum, sizes[i].preferred, given);
-        if (all.flexible > 0) size += spare * sizes[i].flexible / all.flexible;
-        Place(children[i], axis, inset, size);
-        inset += size + spacing;
+        float& size = sizes[i].preferred;
+        size = Lerp(sizes[i].minimum, size, given);
+        if (all.flexible > 0)
+            size += spare * sizes[i].flexible / all.flexible;
+        else
+            unused -= size = isClose ? WidthFilledBy(*children[i], size) : size;
+    }
+    float inset = AlignedInset(axis, unused);
+    for (size_t i = 0; i < children.size(); ++i) {
+        Place(children[i], axis, inset, sizes[i].preferred);
+        inset += sizes[i].preferred + spacing;
     }
 }
 

@@ -22,6 +22,8 @@ struct LayoutSize {
 class LayoutSource {
 public:
     virtual LayoutSize SizeAlong(Axis axis) const = 0;
+    // Given less width than it prefers, how much of it it fills: text that wraps leaves some.
+    virtual float FilledWidth(float given) const { return given; }
 };
 
 // Sizes given by hand; those below 0 are left to the other components of the node.

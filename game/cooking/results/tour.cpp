@@ -13,6 +13,7 @@
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/robot/robot_settings.h"
 #include "game/framework/my_main.h"
+#include "game/progress/client_mgr.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
@@ -21,8 +22,9 @@ constexpr float LongestLevelSeconds = 300;
 
 static MyTinyGame& PlayOnTour() { return *MyMain::myGame().GetTinyGame(); }
 
-static void PlayToTheEnd(Tour& tour, int levelId, const TourPlayer& player = {}) {
-    tour.Level(levelId, player);
+static void PlayToTheEnd(Tour& tour, int levelId, int lossesBefore = 0) {
+    tour.Level(levelId);
+    while (lossesBefore-- > 0) ClientMgr::Instance().RefreshLevelFailedCount(false);
     tour.WaitUntil([] { return PlayOnTour().HasEnded(); }, LongestLevelSeconds);
 }
 
@@ -67,8 +69,8 @@ TOUR_STOP(LevelCompleted, LevelCompletedUIController) {
 }
 
 // Past the second chance, where there is one.
-static void LoseOnTour(Tour& tour, int levelId) {
-    PlayToTheEnd(tour, levelId);
+static void LoseOnTour(Tour& tour, int levelId, int lossesBefore = 0) {
+    PlayToTheEnd(tour, levelId, lossesBefore);
     auto isOffered = [] { return bool(UIManager::GetOpenedWindow<MoreguestController>()); };
     tour.WaitUntil([=] { return isOffered() || UIManager::GetOpenedWindow<LevelFailedUIController>(); });
     if (isOffered()) tour.Tap("Moreguest/Title/close");
@@ -91,7 +93,8 @@ TOUR_STOP(LevelLost, LevelFailedUIController) { LoseOnTour(tour, 1031); }
 
 TOUR_STOP(LevelLostWithOffers, LevelFailedUIController) {
     OfferVideosOnTour();
-    LoseOnTour(tour, 2013);
+    constexpr int LossesBefore = 2;  // as the video of a boost asks
+    LoseOnTour(tour, 2013, LossesBefore);
     tour.leftBy = {"UI_PopBoard_bg/close"};
 }
 
