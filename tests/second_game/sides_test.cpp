@@ -249,6 +249,23 @@ TEST(SecondGameSides, TheLaunchChoosesByKindSideAndLives) {
     }
 }
 
+TEST(SecondGameSides, ALevelThatWasLeftOpenCostsALifeUnlessThoseWereEndless) {
+    constexpr int64_t Minute = 60'000;
+    for (int endlessMinutes : {0, 10}) {
+        SeasideGame game;
+        EnergyModel::Instance().SetEnergyUnlimitedTimeDirectly(endlessMinutes * Minute);
+        game.GoToLobby(29);
+        game.Tap(game.Page("MainGroup/PlayBtn"));
+        game.FinishSwitch();
+        ASSERT_EQ(game.State(), FsmStateType::Tessart);
+        int lives = EnergyModel::Instance().EnergyNumber();
+
+        game.clock.utcMs += 11 * Minute;
+        game.StartAgain();
+        EXPECT_EQ(EnergyModel::Instance().EnergyNumber(), lives - (endlessMinutes > 0 ? 0 : 1)) << endlessMinutes;
+    }
+}
+
 TEST(SecondGameSides, AStartIntoALevelThatCannotBeBuiltEndsInTheRestaurantsUnlessHeHasGotAway) {
     using enum FsmStateType;
     for (bool logsInAgain : {false, true}) {

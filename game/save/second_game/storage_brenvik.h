@@ -23,6 +23,7 @@ struct StorageBrenvik {
     SavedNow<int64_t> UseItemTs;
     SavedNow<int64_t> PayTime;  // when the levels were last chosen by test group
     SavedNow<bool> IsPlaying;   // found true at start, a level was abandoned
+    SavedNow<bool> PlaysFree;   // it began while lives were endless
     SavedNow<int> WinCounter;
     SavedNow<Text> PlayOneResult{""};
     SavedNow<bool> LevelFirstClickItem;

@@ -144,7 +144,7 @@ void BrenvikEntryModel::LaunchIntoSecondGame(bool intoLevel) {
 bool BrenvikEntryModel::ResumeNewbieLevel(HomeKind last) {
     if (last != HomeKind::Brenvik || UserKindMemory::Current() != UserKind::New) return false;
     const EnergyModel& lives = EnergyModel::Instance();
-    int owed = BrenvikEnv::IsLevelAbandoned() ? 1 : 0;
+    int owed = BrenvikEnv::OwesALife() ? 1 : 0;
     return BrenvikEnv::InNewbieStreak(BrenvikEnv::GetCurrentMainLevel()) &&
            (lives.IsEnergyUnlimited() || lives.EnergyNumber() > owed);
 }

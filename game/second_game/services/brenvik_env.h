@@ -59,10 +59,15 @@ public:
     static void CountFailedTimes() { Save().FailCount = GetFailedTimes() + 1; }
     // On to the next level, which has had no failure yet.
     static void CountLevelProgress();
-    static void SetLevelBegin() { Save().IsPlaying = true; }
+    static void SetLevelBegin(bool hasEndlessLives) {
+        Save().PlaysFree = hasEndlessLives;
+        Save().IsPlaying = true;
+    }
     static void SetLevelEnd() { Save().IsPlaying = false; }
     // A level has begun and not ended.
     static bool IsLevelAbandoned() { return Save().IsPlaying; }
+    // For it. None if he played while lives were endless, though they may have ended since.
+    static bool OwesALife() { return Save().IsPlaying && !Save().PlaysFree; }
     static void TryAgain() { Save().WinCounter = 0; }
     // Counts the entries of a day.
     static void OnEnterLevel();

@@ -55,8 +55,9 @@ TessartPlayOneHost::TessartPlayOneHost(Ref<GameController> controller, Ref<Tessa
 void TessartPlayOneHost::ChargeAbandonedLevelOnce() {
     if (!BrenvikEnv::IsLevelAbandoned()) return;
     TessartBi::LevelEnd(BrenvikEnv::GetCurrentMainLevel(), TessartBi::EndKind::Abandoned, FailReason::None, {}, {}, 0);
+    bool owesALife = BrenvikEnv::OwesALife();
     BrenvikEnv::SetLevelEnd();
-    TakeALife("Tessart_Abandon");
+    if (owesALife) TakeALife("Tessart_Abandon");
 }
 
 // --- what the second game asks ---------------------------------------------------------------------------------------
@@ -118,7 +119,7 @@ void TessartPlayOneHost::OnLevelLoaded() {
     PlayOne::ClearPlayOneResult();
     PlayOne::SetIsPlayStarMultiplyAds(false);
     AdLogicManager::Instance().ClearBrenvikCacheCount();
-    BrenvikEnv::SetLevelBegin();
+    BrenvikEnv::SetLevelBegin(BrenvikItem::IsLiveInfinite());
     TessartBi::LevelStart(LevelId(), FailCount() + 1);
     TessartObstacleIntro::TryShow(*ctrl);
 }
