@@ -75,7 +75,13 @@ TEST_F(LayoutTest, RowsGiveRoomAsTheyAreTold) {
         {"as preferred", ChildSize::Preferred, {0, 1}, 400, 0, "10+50 65+100 170+60 ", "0+20 0+10 0+30 "},
         {"one takes the rest", ChildSize::Preferred, {0, 1}, 400, 1, "10+50 65+100 170+200 ", "0+20 0+10 0+30 "},
         {"too narrow", ChildSize::Preferred, {0, 1}, 210, 0, "10+50 65+60 130+50 ", "0+20 0+10 0+30 "},
-        {"too narrow, in the middle", ChildSize::Preferred, {0.5f, 1}, 210, 0, "15+50 70+50 125+50 ", "0+20 0+10 0+30 "},
+        {"too narrow, in the middle",
+         ChildSize::Preferred,
+         {0.5f, 1},
+         210,
+         0,
+         "15+50 70+50 125+50 ",
+         "0+20 0+10 0+30 "},
         {"all share the rest", ChildSize::Fill, {0, 1}, 400, 0, "10+63 78+163 247+123 ", "0+20 0+10 0+30 "},
     };
     for (const Case& c : cases) {
