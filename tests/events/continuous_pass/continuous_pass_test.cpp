@@ -57,6 +57,12 @@ struct ClimbGame : EventGame {
     }
 };
 
+TEST(TheContinuousPass, BeginsAStageByTheSignBelowIt) {
+    ClimbGame game(1);
+    game.Use("Dot2/UnlockState/Current/Play");
+    EXPECT_TRUE(OpenedWindow<ContinuousPassStartController>());
+}
+
 TEST(TheContinuousPass, GoesOnAfterABoughtTryAndPaysOnceAtTheTopWithoutCountingForOtherEvents) {
     ClimbGame game(3);
     ListEvent(OPS_EVENT_TYPE_DAILY_LOGIN_MISSION);
