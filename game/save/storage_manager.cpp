@@ -76,7 +76,6 @@ void StorageManager::ReadFromLocal() {
         DebugUtil::Log(" read storage json from local : {0} bytes", json.Bytes());
     } else {
         PutStoredSaveAside();
-        hasDocument = false;
     }
 
     auto read = [](TextView key, TextView found, TextView missing) {

@@ -10,6 +10,7 @@
 #include "game/save/storage_cook.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"
+#include "game/store/store_ui_controller.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/rewards/effect_manager.h"
 #include "game/ui/rewards/fly_effect_manager.h"
@@ -157,6 +158,8 @@ TEST_F(CurrencyBars, TheTopBarShowsWhatItsEventsBringAndGemsThatFlyToIt) {
     game.Run(0.4f);
     EXPECT_EQ(view.gemText->GetText(), "1234");
     EXPECT_EQ(view.gems->State(), "MainUI_Top_diamond");
+    game.Tap(view.moreGems.node->Path());
+    EXPECT_TRUE(store::StoreUIController::GetUI());
 
     top->DestroyNow();
     EXPECT_FALSE(progress::TopUIController::InsUi());

@@ -110,6 +110,15 @@ TEST_F(Profiles, TheFirstLoginCreatesOneFromTheLocalSave) {
     EXPECT_EQ(api.Next<net::CUpdateProfile>().profile->version, 8u);
 }
 
+TEST_F(Profiles, ACreatedOneIsKnownAgainIfTheGameDiedBeforeItsAnswer) {
+    Wait(5);  // the save itself is on the disk
+    Fetch();
+    api.Fail(ErrorCode::ProfileNotExistsError);
+    Tick();
+    Crash();
+    EXPECT_EQ(Versions(), "local 7 syn 7 ack 3");
+}
+
 TEST_F(Profiles, EveryFetchIsAnsweredOnce) {
     struct Case {
         Function<void()> server;
@@ -244,6 +253,7 @@ TEST_F(Profiles, AnotherDevicesOfTheSameVersionDoesNotPassForAnOwnUpload) {
 }
 
 TEST_F(Profiles, AFetchWaitsForTheUploadOnItsWay) {
+    Storage().UploadProfile();
     Storage().UploadProfile();
     Fetch();
     Tick();

@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "game/net/messages/abtest_api.h"
 #include "game/net/messages/activity.h"
+#include "game/net/messages/bundle_activity.h"
 #include "game/net/messages/others.h"
 #include "game/net/messages/remote_config.h"
 #include "game/net/messages/shop.h"
@@ -99,7 +100,9 @@ TEST_F(ServerTest, AFaultEitherRefusesTheWorkOrSpoilsItsAnswer) {
         EXPECT_THROW(server.faults.Add(wrong), Error) << wrong;
 }
 
-TEST_F(ServerTest, AGemSaleThatComesRoundAgainIsANewOne) {
+TEST_F(ServerTest, ASaleThatComesRoundAgainIsANewOne) {
+    server.data.Put("offers.json", R"([{"name": "spring", "everyDays": 10, "days": 2}])");
+    server.data.Put("offers/spring.json", "{}");
     server.data.Put("gem_sales.json", R"([{"pack": 3, "id": "spring", "everyDays": 10, "days": 2}])");
     std::vector<Text> ids;
     for (int day : {20, 21, 25, 30}) {
@@ -107,8 +110,11 @@ TEST_F(ServerTest, AGemSaleThatComesRoundAgainIsANewOne) {
         ann.LogIn();
         Told<SGetShopConfig> told = ann.Ask<SGetShopConfig>(CGetShopConfig());
         for (const ShopSaleConfig& sale : told->shopSaleConfigs) ids.push_back(sale.shopSaleInsId);
+        Told<SGetNewResBundles> offers = ann.Ask<SGetNewResBundles>(CGetNewResBundles());
+        for (const BundleResActivity& offer : offers->bundleActivities) ids.push_back(offer.bundleId);
     }
-    EXPECT_THAT(ids, testing::ElementsAre("spring-20", "spring-20", "spring-30"));
+    EXPECT_THAT(ids,
+                testing::ElementsAre("spring-20", "spring-20", "spring-20", "spring-20", "spring-30", "spring-30"));
 }
 
 TEST_F(ServerTest, ALaneOfTheCalendarMayBeEmpty) {

@@ -81,7 +81,6 @@ Text AvatarConfig::RandomGetName(const List<Text>& blackList, LevelCollection& l
     if (!selected.empty() && !std::exchange(self.isShowFirstSpecialCustomer, true))
         return IListExtensions::Random(selected);
 
-    self.RefillWhenEmpty(selected);
     Text event = ActivityUtils::GetAvailableActivityType();
     if (std::optional<Text> costume = self.TakeCostume(event, levelCollection, customerIndex)) return *costume;
 

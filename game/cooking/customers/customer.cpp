@@ -136,7 +136,6 @@ void Customer::ProvideFood(int foodId, int foodIndex) {
 
     if (!IsOrderComplete()) {
         PatientTime = std::min(PatientTime + float(type.ServingPatience), MaxPatientTime);
-        RefreshPatience();
     } else if (CanNotRefreshEmotion) {
         DebugUtil::Log("忽略重复触发, 因为上菜间隔太短，导致2到3个菜品飞行结束后，都判断成了provide all{0}",
                        Avatar->AvatarName);
