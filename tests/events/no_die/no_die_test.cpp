@@ -19,6 +19,7 @@ struct ChallengeGame : ContestGame {
     }
     void Play() {
         Use("NoDieChallengeStartUI(Clone)/Root/PlayButton");
+        RunUntil([] { return LoadingTransitionController::IsOpen(); });
         RunUntil([] { return MyMain::myGame().IsInTinyGame() && !MyMain::myGame().GetTinyGame()->IsPause; });
     }
     void WaitForMap() {

@@ -6,9 +6,10 @@
 #include "game/events/no_die/map/challenge_lives.h"
 #include "game/events/no_die/map/challenge_map.h"
 #include "game/events/no_die/no_die_challenge_energy_model.h"
+#include "game/framework/my_main.h"
 #include "game/framework/tiny_game_fsm_param.h"
 #include "game/live/activity_type.h"
-#include "game/progress/cooking_data_utils.h"
+#include "game/ui/loading_transition_controller.h"
 
 namespace events::no_die {
 
@@ -46,6 +47,15 @@ void NoDieChallengeStartUIController::Init(int activityLevelId, const CopyConfig
     NoDieChallengeCourseController::Show(view.course, levelId);
 }
 
+// The change from the trail to a level draws no curtain by itself, and the kitchen takes its time.
+static void PlayBehindCurtain(const TinyGameFsmParam& level) {
+    int mapId = CommonUtils::GetMapIdByLevelId(level.LevelID);
+    LoadingTransitionController::Show({.LoadingType = LoadingType::Cooking, .MapId = mapId}, {}, [level] {
+        MyMain::myGame().Fsm.ChangeState(FsmStateType::Cooking, level, false,
+                                         [] { LoadingTransitionController::Hide({}); });
+    });
+}
+
 void NoDieChallengeStartUIController::OnPlay() {
     if (!Challenge().IsActivityOpened()) return TellPlayer("&key.UI_activity_ended_notice");
     if (ChallengeLives().IsEnergyEmpty()) return NoDieChallengeBuyEnergyController::Open();
@@ -56,7 +66,7 @@ void NoDieChallengeStartUIController::OnPlay() {
     level.ActivityType = EActivityType::OPS_EVENT_TYPE_NO_DIE_CHALLENGE;
     level.ActivityLevelId = levelId;
     GameBIManager::Instance().EnterLevel(level.LevelID, false);
-    CookingDataUtils::SwitchToCooking(level);
+    PlayBehindCurtain(level);
 }
 
 }  // namespace events::no_die
