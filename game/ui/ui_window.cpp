@@ -27,10 +27,13 @@ bool IsOfThePicture(Component* part) {
     return As<CanvasPart>(part) || As<Animated>(part) || As<LayoutPart>(part) || As<LayoutElement>(part);
 }
 
-// Leaves of a tree only what draws, places and moves: none of the game's code runs in it after this frame.
+// Leaves of a tree only what draws, places and moves: none of the game's code runs in it from here on.
 void KeepOnlyThePicture(Node& window) {
-    for (Ref<Component> part : window.AllBelow<Component>(true))
-        if (!IsOfThePicture(part.Get())) part->Destroy();
+    for (Ref<Component> part : window.AllBelow<Component>(true)) {
+        if (IsOfThePicture(part.Get())) continue;
+        part->StopRoutines();
+        part->Destroy();
+    }
 }
 
 // Those of the kit fill themselves; any other plain label holds a key.

@@ -72,6 +72,19 @@ public:
     void OnClick(const PointerEvent&) override { ++taps; }
 };
 
+// Looks at its neighbour in every frame.
+class Watcher : public Component {
+    COMPONENT(Watcher)
+public:
+    void Created() override { Start(Watch()); }
+    Routine Watch() {
+        while (true) {
+            node->Get<TapCounter>()->taps = 0;
+            co_await NextFrame();
+        }
+    }
+};
+
 class Windows : public testing::Test {
 protected:
     Windows() {
@@ -105,6 +118,17 @@ TEST_F(Windows, OpenOnceWithTheirDataAndCloseByTheirButton) {
     game.Run(0.3f);
     EXPECT_EQ(PicturesOnScreen(), 0);
     EXPECT_FALSE(UIManager::CloseWindow<MenuController>());
+}
+
+TEST_F(Windows, RunNothingOnceTheyAreClosed) {
+    Ref<MenuController> menu = OpenMenu();
+    menu->node->Add<TapCounter>();
+    menu->node->Add<Watcher>();
+    game.Run(1);
+    UIManager::CloseWindow<MenuController>();
+    game.Tick();
+    EXPECT_EQ(PicturesOnScreen(), 1);
+    EXPECT_EQ(game.errors, Told{});
 }
 
 TEST_F(Windows, ThatCloseBeforeTheyAreSeenNeverAre) {
