@@ -11,6 +11,7 @@
 #include "game/deco/deco_manager.h"
 #include "game/deco/widgets/ui_world_new_area_unlock_controller.h"
 #include "game/progress/client_mgr.h"
+#include "game/save/storage_common.h"
 #include "game/services/intro/cg_subtitles.h"
 #include "game/services/intro/cg_video_manager.h"
 #include "game/services/rating/rate_us_controller.h"
@@ -135,6 +136,17 @@ TEST(TheIntro, PlaysOnceAndLeavesTheTownUncoveredHoweverItEnds) {
         EXPECT_TRUE(Home()) << "the back key skips a story without the home screen";
         game.Restart();
         EXPECT_EQ(Reported("FteAnimationStart").size(), 1);
+    }
+}
+
+TEST(TheIntro, BringsThePresentForABoundAccountOnceHoweverOftenItPlays) {
+    HomeGame game({.before = [] { GetStorage<StorageCommon>().FacebookId = "1001"; }, .isTaught = true});
+    for (int visit = 0; visit < 2; ++visit) {
+        game.Run(2, 0.05f);
+        EXPECT_TRUE(CGVideoManager::Instance().IsVideoPlaying());
+        EXPECT_EQ(Reported("ItemChange Diamond").size(), 2) << "a new player's, and the present";
+        GetStorage<StorageGlobal>().Extension.Set("CanShowCG", "true");
+        game.Restart();
     }
 }
 
