@@ -278,4 +278,16 @@ TEST(TheRetryDialog, ShowsTheStarsAndStartsTheLevelInPlace) {
     EXPECT_THAT(game.errors, IsEmpty());
 }
 
+TEST(TheRetryDialog, LeadsHomeByItsOtherButtons) {
+    using Dialog = LevelRetryController;
+    for (auto [button, toUpgrades] : {std::pair{"ROOT/CloseButton", false}, {"ROOT/BottomGroup/RetryButton", true}}) {
+        ResultGame game({.levelId = 1052});
+        UIManager::OpenWindow<Dialog>(Dialog::Path)->Init(&game.Level());
+        game.TapIn<Dialog>(button);
+        FsmParamDecoration told = game.RunHomeAndHear();
+        EXPECT_EQ(told.ClickUpgradeWhenCookingFailed, toUpgrades);
+        EXPECT_EQ(told.FromCookingLevel, 1052);
+    }
+}
+
 }  // namespace cooking::loss_test
