@@ -70,6 +70,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 // Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it.
 bool MayBreakPhrase(char32_t before, char32_t after) {
     if (!MayBreakBetween(before, after)) return false;
+    if (Contains(U"、。！？」", before)) return true;
     return !IsHiragana(after) && !Contains(U"おご", before) && !(IsKatakana(before) && IsKatakana(after)) &&
            !(IsIdeograph(before) && IsIdeograph(after));
 }

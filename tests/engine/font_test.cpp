@@ -46,6 +46,7 @@ TEST(Font, BreaksLinesBetweenWordsAndBetweenChineseCharacters) {
         {"맛있어요 맛있어요", 110, "맛있어요 |맛있어요"},
         {"one two three four", 150, "one two |three four"},
         {"お客さんにケーキを出そう", 230, "お客さんに|ケーキを出そう"},
+        {"進行状況が保存されました。お礼をどうぞ！", 340, "進行状況が保存されました。|お礼をどうぞ！"},
         {"完美第12关料理完美", 110, "完美第12关|料理完美"},
         {"", 50, ""},
     };
