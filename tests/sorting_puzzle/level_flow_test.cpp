@@ -3,6 +3,7 @@
 
 #include "engine/audio/audio_clip.h"
 #include "engine/scene/layers.h"
+#include "engine/ui/surface.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/audio/audio_manager.h"
 #include "game/core/events/event_dispatcher.h"
@@ -124,6 +125,8 @@ TEST(PuzzleLevel, ContinuesGrowDearerAndGivingUpCostsOneLife) {
     game.PressBack();
     game.Run(0.6f);
     ASSERT_TRUE(IsOpen<NoticeController>()) << "only an answer leads on from a lost board";
+    Text stay = PuzzleGame::Window("Notice(Clone)/notice/ButtonObject/MapButton/BtnImage");
+    EXPECT_TRUE(*game.Find(stay)->Get<Surface>()->tone == tones::Leaf) << "playing on is what the eye finds";
     AnswerNotice(game, "MapButton");
     game.Tap(ReviveWindow("Title/close"));
     AnswerNotice(game, "RetryButton");

@@ -41,6 +41,7 @@ void BrenvikNoticePopup::Show(const Data& data) {
                      .HasCancelButton = data.ShowCancel,
                      .CancelCallback = answer(data.OnCancel),
                      .CancelButtonText = orUsual(data.CancelText),
+                     .FavoursCancel = data.FavoursCancel,
                      .HasCloseButton = data.ShowClose,
                      .CloseCallback = answer({}),
                      .IsLockSystemBack = !data.ShowClose});

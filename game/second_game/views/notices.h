@@ -16,6 +16,7 @@ struct BrenvikNoticePopup {
         Function<void()> OnConfirm{}, OnCancel{};
         // Once, however it ends, and before the other two: also when another notice takes its place.
         Function<void()> OnClose{};
+        bool FavoursCancel = false;  // it is the green one
     };
 
     static void Show(const Data& data);

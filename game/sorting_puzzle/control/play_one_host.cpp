@@ -227,7 +227,8 @@ void TessartPlayOneHost::GiveUp() {
                               .ShowCancel = true,
                               .ShowClose = false,
                               .OnConfirm = [self] { self->ConfirmFailure(); },
-                              .OnCancel = [self] { self->OfferContinue(); }});
+                              .OnCancel = [self] { self->OfferContinue(); },
+                              .FavoursCancel = true});
 }
 
 void TessartPlayOneHost::ConfirmFailure() {
