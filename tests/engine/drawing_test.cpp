@@ -8,6 +8,7 @@
 #include "engine/draw/texture_body.h"
 #include "engine/draw/texture_page.h"
 #include "engine/motion/animated.h"
+#include "engine/ui/fly_in.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
@@ -245,6 +246,28 @@ TEST_F(DrawingTest, TheLastPictureStaysUntilMuchThatIsNewIsThere) {
     EXPECT_EQ(At(10, 20) + At(45, 20), "009900");
     icon->Get<Image>()->DestroyNow();
     EXPECT_EQ(show(60, Green), "090900") << "little is there at once";
+}
+
+TEST_F(DrawingTest, WhatFliesInIsDrawnOnItsWay) {
+    Ref<Node> bun = AddFill(canvas, Red, {0, 0, 20, 40});
+    bun->Add<FlyIn>()->From(bun->Position() + Vec3{40, 0, 0}, 1);
+    game.Tick();
+    EXPECT_EQ(At(10, 20) + At(50, 20), "000900");
+    game.Run(1.1f);
+    EXPECT_EQ(At(10, 20) + At(50, 20), "900000");
+}
+
+TEST_F(DrawingTest, APictureThatIsNoLongerSeenLeavesTheCard) {
+    Ref<Node> picture = AddFill(canvas, Blue, {0, 0, 30, 40});
+    Ref<Sprite> sprite = RedSpriteInFile(60);
+    picture->Add<Image>()->sprite = sprite;
+    game.Tick();
+    EXPECT_GE(sprite->region.texture.Inside()->place.page, 0);
+    picture->SetActive(false);
+    game.Run(31, 0.5f);
+    AddFill(canvas, Green, {0, 0, 60, 40});
+    game.Tick();
+    EXPECT_EQ(sprite->region.texture.Inside()->place.page, -1);
 }
 
 TEST_F(DrawingTest, AFrameWithoutChangesOrPutOffIsNotDrawn) {

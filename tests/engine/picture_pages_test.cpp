@@ -1,5 +1,6 @@
 #include "engine/draw/picture_pages.h"
 
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 #include <webp/encode.h>
 
@@ -50,6 +51,13 @@ protected:
         std::vector<uint8_t> pixels = screen->Pixels();
         const uint8_t* pixel = &pixels[(size_t(y) * Side + size_t(x)) * 4];
         return pixel[1] == 100 ? pixel[0] : -1;
+    }
+
+    // Their names are small numbers.
+    static int TexturesOnCard() {
+        int count = 0;
+        for (unsigned name = 1; name < 1000; ++name) count += glIsTexture(name);
+        return count;
     }
 
     std::unique_ptr<Screen> screen;
@@ -119,8 +127,10 @@ TEST_F(PicturePages, WhatIsLeftOfManyMovesTogether) {
         return pages.size();
     };
     EXPECT_EQ(pagesUsed(), 3u);
+    int onCard = TexturesOnCard();
     for (int i = 0; i < 20; ++i) Draw(left, 31 + i);
     EXPECT_EQ(pagesUsed(), 1u);
+    EXPECT_EQ(onCard - TexturesOnCard(), 2) << "empty pages are given back";
     EXPECT_EQ(reads, Count) << "they were copied on the card";
     painter->Begin(*screen, {0, 0, Side, Side});
     for (size_t i = 0; i < left.size(); ++i) painter->DrawSprite(left[i], {float(i) * 32, 0, 30, 30});
