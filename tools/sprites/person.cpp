@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float PersonWidth = 400, PersonHeight = 560;
+constexpr float PersonWidth = 480, PersonHeight = 560;
 constexpr int Finer = 2;  // turned pieces are drawn so much larger, and brought to size together
 
 using Pair = engine::Vec2;
