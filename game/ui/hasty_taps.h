@@ -1,13 +1,14 @@
 #pragma once
 
-#include "engine/scene/object.h"
+#include "engine/scene/component.h"
 #include "engine/scene/wait.h"
 #include "game/rooms.h"
 
 namespace ui {
 
-// For what opens by itself: for a moment no canvas takes a touch, since it was meant for what lay there before.
-void LetHastyTapsPass(Ref<Object> opened);
+// For what opens by itself: in the first moment that it is seen no canvas takes a touch, since it was meant for what lay
+// there before.
+void LetHastyTapsPass(Ref<Component> opened);
 
 // Time for something to be looked at. The end of a tap anywhere ends it: `co_await SecondsOrTap(0.5f);`
 class SecondsOrTap final : public Wait {

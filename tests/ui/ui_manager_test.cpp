@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "game/config/sfx_name_const.h"
 #include "game/framework/audio_logic_manager.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/ui_root.h"
 #include "game/ui/ui_window_controller.h"
 #include "tests/support/small_screen.h"
@@ -165,6 +166,27 @@ TEST_F(Windows, ThatAreNotSeenYetTakeNoTapNorLetItThrough) {
     game.Tap({30, 20});
     EXPECT_EQ(counter->taps, 1);
     EXPECT_EQ(below->taps, 0);
+}
+
+// However long it took to come.
+TEST_F(Windows, ThatOpenByThemselvesTakeNoTapWhenTheyAreFirstSeen) {
+    std::unique_ptr<Screen> screen = ScreenOrSkip();
+    if (!screen) return;
+    Drawing::Current().ShowOn(screen.get());
+    game.assets.Put("Prefabs/UI/Menu.xml", R"(<template><dialog><icon sprite="town/fountain"/></dialog></template>)");
+    Ref<MenuController> menu = OpenMenu();
+    Ref<TapCounter> counter = menu->node->Add<TapCounter>();
+    LetHastyTapsPass(menu);
+    Drawing::Current().isPutOff = true;
+    game.Run(1);
+    Drawing::Current().isPutOff = false;
+    while (Drawing::Current().IsAwaited(*menu->node)) game.Tick();
+    game.Tick();
+    game.Tap({30, 20});
+    EXPECT_EQ(counter->taps, 0);
+    game.Run(1);
+    game.Tap({30, 20});
+    EXPECT_EQ(counter->taps, 1);
 }
 
 TEST_F(Windows, ThatCannotBeMadeAreNone) {

@@ -25,7 +25,6 @@
 #include "game/progress/extra_mode_manager.h"
 #include "game/save/storage_manager.h"
 #include "game/store/store_ui_model.h"
-#include "game/ui/hasty_taps.h"
 
 namespace cooking {
 
@@ -168,10 +167,8 @@ void MyTinyGame::OnGameFail() {
     if (level->IsExtraMode()) progress::ExtraModeManager::Instance().GAME_EVENT_CHALLENGEMODE_END(level->MapId, false);
 }
 
-// The window comes by itself: a tap in its first moments was meant for the kitchen, and could buy something.
 void MyTinyGame::ShowFailedUI() {
     if (!isInit) return;  // the level was left during its tutorial
-    LetHastyTapsPass(this);
     SaveWinStreakBI();
     int& offers = GameStaticMemberManager::Instance().SecondChanceBoostTime;
     if (GameHelper::CheckIfCanUseBoostWhenFailed(*level) && offers < GameCommonConst::C_MaxSecondChanceBoostTime &&

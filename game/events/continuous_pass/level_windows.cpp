@@ -13,6 +13,7 @@
 #include "game/progress/energy_model.h"
 #include "game/progress/energy_notice_controller.h"
 #include "game/ui/doors.h"
+#include "game/ui/hasty_taps.h"
 
 namespace events::continuous_pass {
 
@@ -73,6 +74,7 @@ static void PlayOutcome(TextView sound) {
 void StageResultWindow::PrivateAwake() {
     view.Bind(node);
     BindEvent(view.button, &StageResultWindow::OnButton);
+    LetHastyTapsPass(this);
 }
 
 void StageResultWindow::OnOpenWindow(const UIWindowData& data) {

@@ -21,6 +21,7 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/store/bundles/level_failed_bundle_model.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/ui_manager.h"
 
 namespace cooking {
@@ -51,6 +52,7 @@ void LevelFailedUIController::PrivateAwake() {
     BindEvent(view.board->close, &LevelFailedUIController::OnClickClose);
     BindEvent(view.challengeBoard->close, &LevelFailedUIController::OnClickClose);
     BindEvent(view.bundle->buy, [] { LevelFailedBundleModel::Instance().Purchase(); });
+    LetHastyTapsPass(this);
 
     LevelFailedBundleModel::Instance().Purchased.Add(this, &LevelFailedUIController::RefreshLevelFailedBundleState);
     EventDispatcher& bus = EventDispatcher::Instance();

@@ -18,6 +18,7 @@
 #include "game/framework/audio_logic_manager.h"
 #include "game/progress/bars/currency_bars.h"
 #include "game/store/store_ui_controller.h"
+#include "game/ui/hasty_taps.h"
 #include "game/ui/res_util.h"
 #include "game/ui/ui_manager.h"
 
@@ -44,6 +45,7 @@ void MoreguestController::PrivateAwake() {
     BindEvent(view.forGems, &MoreguestController::OnClickContinueWidthDiamondButton, false);
     BindEvent(view.forVideo, &MoreguestController::OnClickVideoButton);
     BindEvent(view.close, &MoreguestController::OnClickCloseButton);
+    LetHastyTapsPass(this);  // a tap meant for the kitchen would buy it
 }
 
 static BoostTypeEnum BoostAgainstLoss(const LevelCollection& level) {
