@@ -27,6 +27,10 @@ static void FinishGuideToLevel(int levelId) {
         MyMain::myGame().WorldGuideQv3->SaveStep(step);
 }
 
+void ShowPriceInLives(const Node& life) {
+    life.Find("Unlimited")->SetActive(EnergyModel::Instance().IsEnergyUnlimited());
+}
+
 LevelPlayButton::LevelPlayButton(Ref<Button> button) : PlayButton(button) {
     OnClick(button, this, &LevelPlayButton::OnBtnPlay);
 }
@@ -36,6 +40,7 @@ void LevelPlayButton::Refresh(const LevelStartModel& model, Ref<LevelBoosts> boo
     boosts = boostRow;
     PlayButton->interactable = true;
     if (Ref<Node> eventMarks = PlayButton->node->Find("ActivityNode")) eventMarks->DestroyChildren();
+    if (Ref<Node> life = PlayButton->node->Find("Life")) ShowPriceInLives(*life);
     if (PlayButton->node->IsActiveInHierarchy())
         GuideSubSystem::Instance().RegisterTarget(GuideTargetType::StartCookingButton, PlayButton->node);
 }

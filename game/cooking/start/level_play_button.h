@@ -6,6 +6,9 @@
 
 namespace cooking {
 
+// On a button's <level_start.life>.
+void ShowPriceInLives(const Node& life);
+
 class LevelPlayButton : public Object {
 public:
     explicit LevelPlayButton(Ref<Button> button);

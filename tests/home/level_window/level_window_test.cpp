@@ -239,6 +239,7 @@ TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) 
     LevelWindowGame game;
     EnergyModel::Instance().SetEnergy(0);
     game.Open();
+    EXPECT_FALSE(game.Part("PlayButton/Life/Unlimited"));
     int windows = UIManager::Instance().AllUIWindows().size();
     game.TapPart("State1/PlayButton", 0.5f);
     EXPECT_EQ(UIManager::Instance().AllUIWindows().size(), windows + 1);
@@ -248,6 +249,13 @@ TEST(ThePlayButton, AsksForLivesWhenThereAreNoneAndWorksAgainWithUnlimitedOnes) 
     EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
     game.TapPart("State1/PlayButton", 0);
     EXPECT_TRUE(game.RunIntoLevel());
+}
+
+TEST(ThePlayButton, NamesNoPriceWhileLivesAreUnlimited) {
+    LevelWindowGame game;
+    EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
+    game.Open();
+    EXPECT_TRUE(game.Part("PlayButton/Life/Unlimited"));
 }
 
 TEST(ThePlayButton, TakesABoostThatWasBoughtBesideIt) {

@@ -14,6 +14,7 @@
 #include "game/cooking/results/loss/another_try.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/start/fc_upgrade_guider.h"
+#include "game/cooking/start/level_play_button.h"
 #include "game/cooking/start/level_start_hooks.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/framework/audio_logic_manager.h"
@@ -91,6 +92,7 @@ void LevelFailedUIController::ShowLevel() {
     view.board->Root()->SetActive(!isChallenge);
     view.character->SetActive(!isChallenge);
     view.retryPrice->SetActive(!isChallenge);
+    ShowPriceInLives(*view.retryPrice);
     view.challengeBoard->Root()->SetActive(isChallenge);
     view.challenger->SetActive(isChallenge);
     (isChallenge ? view.challengeBoard : view.board)->title->SetText(LevelTitle());
