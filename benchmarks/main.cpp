@@ -73,7 +73,7 @@ void Compare(const char* name, double limit, engine::Function<void()> measured, 
 }
 
 void Report(const char* name, double limit, double value, double mark) {
-    double ratio = value / mark;
+    double ratio = value == mark ? 1 : value / mark;  // both may be 0
     bool over = ratio > limit;
     overLimit += over;
     std::printf("%-44s %12s %12s %8.2f%s\n", name, Readable(value).c_str(), Readable(mark).c_str(), ratio,
