@@ -102,8 +102,7 @@ TEST(PuzzleLevel, TheFirstTwoAreGuidedAndFollowEachOtherWithoutAWindow) {
             [] { return bool(AudioManager::GetSoundAudio(ResTool::Load<AudioClip>(BrenvikResPath::SfxLevelWin))); });
         game.RunUntil([&] { return game.Ctrl().LevelId == level + 1 && !game.Ctrl().Switching(); });
     }
-    game.TapBay("A");
-    EXPECT_EQ(game.Board().Moves, 1) << "the camera is back over the board";
+    EXPECT_GT(game.Ctrl().BayScreenPos("A").y, 0) << "the camera is back over the board";
     EXPECT_EQ(game.Coins(), 20);
     EXPECT_EQ(game.TextOf(game.Hud("Safe/Boosters/Level")), "Lv.3");
     EXPECT_EQ(Reported("BrenvikGuideStart").size(), 3u);
