@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/config/cooking/level_progress.h"
@@ -256,6 +257,17 @@ TEST(ThePlayButton, NamesNoPriceWhileLivesAreUnlimited) {
     EnergyModel::Instance().SetEnergyUnlimitedTime(60'000, {});
     game.Open();
     EXPECT_TRUE(game.Part("PlayButton/Life/Unlimited"));
+}
+
+TEST(ThePlayButton, NamesItsPriceBesideItsTextHoweverLongThatIs) {
+    LevelWindowGame game({.pastLevel = 1031});
+    OfferVideos(game);
+    game.Open();
+    Ref<Node> text = game.Part("ButtonGroup/PlayButton/Text"), life = game.Part("ButtonGroup/PlayButton/Life");
+    Ref<Label> label = text->Get<Label>();
+    label->text = "Weiterspielen";
+    float textEnd = text->ToWorld().Point({label->TextRect().Right(), 0, 0}).x;
+    EXPECT_LT(textEnd, life->ToWorld().Point({life->LocalRect().x, 0, 0}).x);
 }
 
 TEST(ThePlayButton, TakesABoostThatWasBoughtBesideIt) {
