@@ -1,5 +1,6 @@
 #include "game/assets/asset_config_controller.h"
 #include "game/assets/text_conversions.h"
+#include "game/deco/deco_manager.h"
 #include "game/deco/notices/ui_world_coming_soon_notice_controller.h"
 #include "game/deco/state_chapter_map.h"
 #include "game/framework/fsm_param_decoration.h"
@@ -218,6 +219,14 @@ TEST(HomePopups, TheNoticeOfTheNewTownComesOnceAndOnlyAfterANewKey) {
         EXPECT_EQ(IsUp<AnyPopup>(), comes);
         if (comes) game.Back();
     }
+}
+
+TEST(HomePopups, NobodyIsToldOfTheNewTownInIt) {
+    AtHome game({.pastLevel = 4021});
+    ComeHomeFromLevel(game, [](auto& won) { won.IsNewKeyLevel = true; });
+    game.Run(3);
+    ASSERT_EQ(DecoManager::Current()->CurrentWorld->Id, 2);
+    EXPECT_FALSE(IsUp<UINewWorldNoticeController>());
 }
 
 TEST(HomePopups, EachKindOfBindingIsRewardedOnceAndOneAtATime) {

@@ -157,6 +157,7 @@ PopResult CheckAutoNewWorldNotice(const HomeArrival& arrival) {
     if (arrival.hasPopup || !way || !way->IsNewKeyLevel || NewWorldModel::Instance().DidAutoShowNotice())
         return PopResult::False;
     NewWorldModel::Instance().SetAutoShowNoticeState();
+    if (ShownWorld()->Id != TownIds::FirstWorld) return PopResult::False;  // he is there already
     UINewWorldNoticeController::Open();
     return PopResult::Window;
 }
