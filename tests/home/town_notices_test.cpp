@@ -51,6 +51,7 @@ TEST(TheEndOfTheRoad, NamesWhatIsLeftToWinAndLeadsThere) {
 
     ASSERT_TRUE(ExtraModeManager::Instance().IsExtraModeUnlock(1));
     open();
+    EXPECT_EQ(game.TextOf(notice + "Goals/Challenges/Text"), "Challenges left today: 12") << "three in each of four";
     game.Press(notice + "Goals/Challenges/Play");
     ASSERT_TRUE(IsUp<LevelPropertyController>());
     Ref<Node> window = UIManager::GetOpenedWindow<LevelPropertyController>()->node;

@@ -44,8 +44,10 @@ void UIWorldComingSoonNoticeController::ShowChallenges() {
     ExtraModeManager& challenges = ExtraModeManager::Instance();
     challenges.ResetTime();
     int all = 0;
+    List<int> seen;  // two areas may lead to one restaurant
     for (int mapId : ClientMgr::Instance().GetUnlockMapIds()) {
-        if (!challenges.CanBePlayedToday(mapId)) continue;
+        if (seen.Contains(mapId) || !challenges.CanBePlayedToday(mapId)) continue;
+        seen.push_back(mapId);
         all += challenges.PlaysLeft(mapId);
         challengedMapId = mapId;
     }
