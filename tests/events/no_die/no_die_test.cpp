@@ -181,6 +181,7 @@ TEST(TheNoDieChallenge, CanBeCookedToItsLastEgg) {
     RobotSettings::Instance().StandIn(RobotSettings::Best);
     for (int level = 1; level <= Challenge().GetActivityConfig().LevelAmount; ++level) {
         game.Play();
+        EXPECT_TRUE(game.Seen("PauseButton")) << "level " << level;
         game.RunUntil([] { return MyMain::myGame().GetTinyGame()->HasEnded(); }, 300);
         ASSERT_EQ(Challenge().GetMaxLevelId(), level);
         game.Use("NoDieChallengeLevelCompletedUI(Clone)/Root/PlayButton");
