@@ -127,6 +127,14 @@ TEST(AnEvent, IsWhatIsLeftForWhoeverHasFinishedTheTown) {
     EXPECT_FALSE(game.Seen("Goals/Events/Play"));
 }
 
+TEST(AnEvent, ThatOnlySellsIsNotLeftToWin) {
+    EventGame game(EActivityType::OPS_EVENT_TYPE_SPECIAL_BUNDLE_BOOST);
+    deco::UIWorldComingSoonNoticeController::Open();
+    game.Run(0.5f);
+    EXPECT_TRUE(game.Seen("Goals/Challenges"));
+    EXPECT_FALSE(game.Seen("Goals/Events/Play"));
+}
+
 TEST(AnEvent, LeavesItsRecordForTwoMonths) {
     EventGame game(EActivityType::OPS_EVENT_TYPE_LEVEL_RUSH);
     level_rush::Rush().AddProgress();

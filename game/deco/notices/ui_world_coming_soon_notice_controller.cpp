@@ -5,6 +5,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/live/activity_entity.h"
 #include "game/live/activity_model.h"
+#include "game/live/activity_type.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/extra_mode_manager.h"
@@ -54,10 +55,20 @@ void UIWorldComingSoonNoticeController::ShowChallenges() {
     Show(*view.challenges, all > 0, "UI_left_challenges", {ToText(all)});
 }
 
+// Nothing is won in them.
+static bool IsSale(live::EActivityType kind) {
+    using enum live::EActivityType;
+    return List{
+        OPS_EVENT_TYPE_SPECIAL_BUNDLE_GACHA_COIN, OPS_EVENT_TYPE_SPECIAL_BUNDLE_BOOST, OPS_EVENT_TYPE_UPGRADE_BUNDLE,
+        OPS_EVENT_TYPE_CHRISTMAS_BUNDLE,          OPS_EVENT_TYPE_STEP_BUNDLE,          OPS_EVENT_TYPE_DECORATION_SHOP}
+        .Contains(kind);
+}
+
 void UIWorldComingSoonNoticeController::ShowEvents() {
     int running = 0;
     for (const auto& [kind, event] : live::ActivityModel::Instance().Kinds) {
-        if (!event.openMainWindow || event.model().ActivityType != kind || !event.model().IsActivityOpened()) continue;
+        if (!event.openMainWindow || IsSale(kind)) continue;
+        if (event.model().ActivityType != kind || !event.model().IsActivityOpened()) continue;
         if (++running == 1) openEvent = event.openMainWindow;
     }
     Show(*view.events, running > 0, "UI_left_events", {ToText(running)});
