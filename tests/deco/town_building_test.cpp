@@ -93,6 +93,17 @@ TEST(BuildingTheTown, AKeyBuysAPlaceAndThePlayerChoosesItsLook) {
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }
 
+TEST(BuildingTheTown, AnOpenedBubbleStaysBelowTheBarsAtTheTownsUpperEdge) {
+    Builder game;
+    game.TapBubble(Fountain);
+    game.LookAt(game.ViewCentre() - Vec2{0, 0.9f * game.ViewSize()});
+    Ref<Node> icon = game.Place(Fountain).Graphic.BubbleButton->node->Find("CheckedIcon");
+    ASSERT_TRUE(icon->IsActiveInHierarchy());
+    EXPECT_LT(CameraOf(*icon)->ToScreen(icon->WorldCentre()).y, 660) << "of 750, from below";
+    game.TapOn(icon->Parent()->Find("MessageGroup"));
+    EXPECT_TRUE(UIManager::GetOpenedWindow<NoticeLackOfKeyController>());
+}
+
 TEST(BuildingTheTown, EachLookSpringsUpFromDustAndTheChosenOneIsCheered) {
     Builder game({.has = "501,3"});
     auto motionOf = [](int itemId) { return DecoWorld::ItemLib().at(itemId)->SceneObject()->Get<Animator>()->State(); };

@@ -21,6 +21,7 @@
 namespace deco {
 
 constexpr float FollowingDistance = 30;  // from the camera: from beyond it a bubble comes into sight only later
+constexpr float OpenedHeight = 232, BarsHeight = 70;
 
 // By BubbleIconType.
 constexpr const char* WorkIcons[] = {"CommonWorld_Build", "CommonWorld_Sweep", "CommonWorld_Maintain",
@@ -96,6 +97,17 @@ bool BubbleButtonController::Visible() const {
     Vec2 at = node->LocalPosition().XY(), half = node->Size() / 2;
     Vec2 screen = UIRoot::Instance().mRootCanvas->node->Size() / 2;
     return std::abs(at.x) - half.x <= screen.x && std::abs(at.y + half.y) <= screen.y;
+}
+
+// Opened, it stays below the bars, also where the town ends and the camera can't go further up.
+Vec3 BubbleButtonController::Fitted(Vec3 place) const {
+    if (!view.buyButton.node->IsActive()) return place;
+    Ref<Node> screen = node->Parent();
+    Vec3 local = screen->FromWorld().Point(place);
+    float top = UIRoot::Instance().mRootCanvas->node->Size().y / 2;
+    if (local.y > top) return place;  // it leaves the screen with its place
+    local.y = std::min(local.y, top - OpenedHeight - BarsHeight);
+    return screen->ToWorld().Point(local);
 }
 
 void BubbleButtonController::Recycle() {

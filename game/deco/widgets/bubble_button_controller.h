@@ -50,6 +50,7 @@ private:
     void ShowBuyView(bool isOpen);
     void Bob(bool bobs);
     bool IsFree() const;
+    Vec3 Fitted(Vec3 place) const override;
 
     void OnBtnSelectNode();
     void showNodeBuyUI();

@@ -17,7 +17,7 @@ void FollowTargetBase::LateFrame() {
     if (target->IsBelow(screen.node)) return node->SetPosition(target->Position());
 
     Vec2 pixel = town->GetCamera()->ToScreen(target->Position() + diff).XY();
-    Vec3 place{screen.mUICamera->ToWorld({pixel, 0}).XY(), screen.mWorldUIRoot->Position().z};
+    Vec3 place = Fitted({screen.mUICamera->ToWorld({pixel, 0}).XY(), screen.mWorldUIRoot->Position().z});
     if (place != node->Position()) node->SetPosition(place);
 }
 

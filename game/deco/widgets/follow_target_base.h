@@ -20,6 +20,8 @@ public:
 
 protected:
     Ref<Node> Target() const { return target; }
+    // Where it lies in place of the point itself.
+    virtual Vec3 Fitted(Vec3 place) const { return place; }
 
     Vec3 diff;  // from a target in the town, in its units
 
