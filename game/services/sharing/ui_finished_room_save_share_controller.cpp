@@ -23,9 +23,12 @@ void UIFinishedRoomSaveShareController::OnOpenWindow(const UIWindowData& data) {
     Start(Shoot());
 }
 
+// Its memory and what it shows take their time, so each has a picture of its own.
 Routine UIFinishedRoomSaveShareController::Shoot() {
     co_await EndOfFrame();
     photo.emplace(2 * int(view.photo.node->Width()), 2 * int(view.photo.node->Height()));
+    Drawing::Current().Copy({}, *photo);
+    co_await EndOfFrame();
     Drawing::Current().Render(*CameraManager::MainCamera(), *photo);
     view.photo->sprite = MakeSprite(photo->Picture());
 }
