@@ -207,20 +207,22 @@ void LinearLayout::Arrange(Axis axis) {
     float spare = std::max(room - all.preferred, 0.0f);
     // With too little room, everything shrinks towards its minimum by the same part.
     float given = all.preferred > all.minimum ? Clamp01((room - all.minimum) / (all.preferred - all.minimum)) : 1;
-    bool isClose = given < 1 && axis == Axis::Horizontal && align->x > 0;  // what is centred stands close together
-    float unused = all.flexible > 0 ? 0 : room;
+    bool isFlexible = all.flexible > 0;
+    // What is centred stands close together.
+    bool isClose = !isFlexible && given < 1 && axis == Axis::Horizontal && align->x > 0;
+    Scratch<float> lengths;
+    float unused = room;
     for (size_t i = 0; i < children.size(); ++i) {
-        float& size = sizes[i].preferred;
-        size = Lerp(sizes[i].minimum, size, given);
-        if (all.flexible > 0)
-            size += spare * sizes[i].flexible / all.flexible;
-        else
-            unused -= size = isClose ? WidthFilledBy(*children[i], size) : size;
+        float length = Lerp(sizes[i].minimum, sizes[i].preferred, given);
+        if (isFlexible) length += spare * sizes[i].flexible / all.flexible;
+        if (isClose) length = WidthFilledBy(*children[i], length);
+        lengths.push_back(length);
+        unused -= length;
     }
-    float inset = AlignedInset(axis, unused);
+    float inset = isFlexible ? 0 : AlignedInset(axis, unused);
     for (size_t i = 0; i < children.size(); ++i) {
-        Place(children[i], axis, inset, sizes[i].preferred);
-        inset += sizes[i].preferred + spacing;
+        Place(children[i], axis, inset, lengths[i]);
+        inset += lengths[i] + spacing;
     }
 }
 
