@@ -1,7 +1,6 @@
 #include "game/second_game/guidance/brenvik_guide.h"
 
 #include "engine/ui/canvas.h"
-#include "engine/ui/screen_points.h"
 #include "game/core/debug_util.h"
 #include "game/second_game/config/config.h"
 #include "game/second_game/config/game_events.h"
@@ -34,13 +33,6 @@ bool NewbieGuidanceHandler::LoadAsset() {
 
 // --- a job -----------------------------------------------------------------------------------------------------------
 
-// Nothing lies over its middle.
-static bool CanClick(Ref<Node> target) {
-    if (!target || !target->IsActiveInHierarchy()) return false;
-    Scratch<Ref<Node>> hits = HitsAt(WorldToScreen(target->WorldCentre(), BrenvikUI::UICamera()));
-    return !hits.empty() && hits[0]->IsBelow(target.Get());
-}
-
 Ref<BrenvikView> GuidanceJob::DisplayingView(int step) const {
     auto* view =
         dynamic_cast<BrenvikView*>(BrenvikUI::FindView(Handler->ResolveViewName(Steps()[step].ViewName)).Get());
@@ -56,7 +48,7 @@ Ref<Node> GuidanceJob::FindTarget(int step, const BrenvikView& view) const {
 bool GuidanceJob::CanExecuteNow() const {
     if (!Handler->CanBeginNow() || !Handler->Process || Steps().empty()) return false;
     Ref<BrenvikView> view = DisplayingView(0);
-    return view && CanClick(FindTarget(0, *view));
+    return view && BrenvikUI::CanClick(FindTarget(0, *view));
 }
 
 Routine GuidanceJob::Process() {
@@ -87,7 +79,7 @@ Routine GuidanceJob::ShowStep(int index) {
     if (!target) co_return fail("[Guide] {0}第{1}步引导失败！无法找到引导目标=>{2}", step.TargetPath);
     Ref<Node> attach = step.AttachPath.IsEmpty() ? nullptr : view->GetChildObj(step.AttachPath);
     Handler->OverrideAttachTarget(index, attach);
-    for (Seconds limit(TimeOut); !CanClick(target); co_await NextFrame())
+    for (Seconds limit(TimeOut); !BrenvikUI::CanClick(target); co_await NextFrame())
         if (limit.IsOver())
             co_return fail("[Guide] {0}第{1}步等待目标{2}可点击状态超时！请确认流程或配置是否正确。", step.TargetPath);
 

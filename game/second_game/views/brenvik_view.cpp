@@ -5,6 +5,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/image.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/screen_points.h"
 #include "game/core/debug_util.h"
 #include "game/second_game/framework/audio_tool.h"
 #include "game/second_game/services/brenvik_res.h"
@@ -188,6 +190,12 @@ void BrenvikUI::Back() {
     if (NoticeController::IsLockSystemBack()) return;
     if (Ref<BrenvikPopupView> popup = PopupOnTop(Instance().openedViews)) return popup->HideWithSoundAndAnimation();
     UIManager::Instance().Back();
+}
+
+bool BrenvikUI::CanClick(Ref<Node> target) {
+    if (!target || !target->IsActiveInHierarchy()) return false;
+    Scratch<Ref<Node>> hits = HitsAt(WorldToScreen(target->WorldCentre(), UICamera()));
+    return !hits.empty() && hits[0]->IsBelow(target.Get());
 }
 
 void BrenvikUI::NotifyShown(Ref<UIView> view) {

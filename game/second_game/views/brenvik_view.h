@@ -129,6 +129,8 @@ public:
     // The back key, on this side: to the popup or the host's window that lies on top.
     static void Back();
     static Ref<Camera> UICamera() { return Brenvik::UIManager::Instance().Camera; }
+    // Nothing lies over its middle.
+    static bool CanClick(Ref<Node> target);
 
     static void NotifyShown(Ref<UIView> view);
     static void NotifyHidden(Ref<UIView> view);

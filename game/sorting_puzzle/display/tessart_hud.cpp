@@ -8,6 +8,7 @@
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/brenvik_item.h"
+#include "game/second_game/views/brenvik_view.h"
 #include "game/sorting_puzzle/control/play_one_host.h"
 #include "game/sorting_puzzle/display/belt_gauge.h"
 #include "game/sorting_puzzle/display/booster_column.h"
@@ -111,8 +112,7 @@ Ref<Sprite> TessartHud::HudSprite(TextView name) { return ResTool::GetSprite(Tes
 std::optional<Vec2> TessartHud::ScreenToHud(Vec2 pixel) const { return ScreenToLocal(pixel, *node, CameraOf(*node)); }
 
 bool TessartHud::TryPause() {
-    Scratch<Ref<Node>> hits = HitsAt(OnScreen(*view.setting.node).Centre());
-    if (TouchLock::IsHeld() || hits.empty() || !hits.front()->IsBelow(view.setting.node.Get())) return false;
+    if (TouchLock::IsHeld() || !BrenvikUI::CanClick(view.setting.node)) return false;
     TessartPauseController::Open(Host);
     return true;
 }
