@@ -424,9 +424,11 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     EXPECT_NE(game.Reads("ClickTips/TitleText"), nothingSelected);
     Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
     game.Tap(game.PixelOn(list->Cards()[0]->node->Find("Person/Button")));
+    game.Run(0.3f, 0.1f);
+    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
+    EXPECT_TRUE(canBeDone()) << "its tick stays while the items fly to it";
     game.CloseRewards();
     game.Run(2, 0.1f);
-    EXPECT_EQ(BoardModel().IdAt(0), Nothing);
     EXPECT_EQ(game.Reads("ClickTips/TitleText"), nothingSelected);
     EXPECT_EQ(TaskModule().CompleteTaskNum(), 1);
     EXPECT_EQ(home::Held(ResourceId::Coin), coins + 50);

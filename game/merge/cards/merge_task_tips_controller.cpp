@@ -110,8 +110,9 @@ void MergeTaskTipsController::RefreshDebugModule() {
 // --- their order -----------------------------------------------------------------------------------------------------
 
 void MergeTaskTipsController::Regroup() {
-    for (Card card : cards) card->RefreshView();
-    // The card to which items are flying stays where it is.
+    // The card to which items are flying stays as it is, and where it is.
+    for (Card card : cards)
+        if (card != completing) card->RefreshView();
     if (completing) return;
     std::ranges::stable_sort(cards, {}, [](Card card) {
         return std::pair(card->IsComplteTask ? 0 : card->IsComplteSubTask ? 1 : 2, card->IsOrder);
@@ -194,6 +195,7 @@ Routine MergeTaskTipsController::Complete(Card card) {
         co_await Seconds(card->Motion()->StateSeconds());
     }
     completing = nullptr;
+    Regroup();  // by what has come to the board, or left it, meanwhile
     if (following) co_await ReplaceCard(card, *following);
 }
 
