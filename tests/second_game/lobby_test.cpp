@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/template.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/base/strings.h"
 #include "game/core/audio/audio_manager.h"
@@ -7,6 +8,7 @@
 #include "game/progress/energy_model.h"
 #include "game/second_game/bridge/game_play_bridge.h"
 #include "game/second_game/guidance/guidance_handlers.h"
+#include "game/second_game/guidance/newbie_mask.h"
 #include "game/second_game/lobby/home_panel.h"
 #include "game/second_game/lobby/side_buttons.h"
 #include "game/second_game/offers/ice_break_views.h"
@@ -20,6 +22,7 @@
 #include "tests/second_game/seaside_game.h"
 #include "tests/support/fake_ads.h"
 #include "tests/support/reports.h"
+#include "tests/support/small_screen.h"
 #include "tests/support/videos.h"
 
 namespace second_game {
@@ -53,6 +56,29 @@ TEST(SecondGameLobby, TheGuidanceLeadsToTheFirstLevelAndLaterToTheHead) {
     EXPECT_FALSE(BrenvikGuide::Instance().IsGuiding());
     game.StartAgain();
     EXPECT_TRUE(BrenvikGuide::HasFinished<AvatarGuidance>());
+}
+
+TEST_F(SmallScreenTest, TheGuidancesMaskLightsItsTargetAndWhatBelongsToIt) {
+    Ref<Node> canvas = game.AddCanvas("Canvas", {600, 400});
+    auto add = [&](float x, Vec2 size) {
+        Ref<Node> made = Node::Create("White", canvas);
+        made->SetAnchoredPosition({x, 0});
+        made->SetSize(size);
+        made->Add<Surface>();
+        return made;
+    };
+    add(0, {600, 400});
+    NewbieMaskArg arg{add(-200, {150, 150}), add(200, {150, 150})};
+    arg.Step.Type = NewbieStep::E_Type::NotForce;
+    Ref<NewbieMask> mask = CreateFromTemplate("Brenvik/Guide/NewbieMask", canvas)->Get<NewbieMask>();
+    for (auto [type, seen] : {std::pair(E_Hollow_Type::CircleAndRectangle, "9.9"), {E_Hollow_Type::Circle, "9.."}}) {
+        arg.Step.HollowType = type;
+        mask->Show(arg);
+        game.Run(0.5f);
+        std::string lit;
+        for (int x : {10, 30, 50}) lit += At(x, 20) == "999" ? '9' : '.';
+        EXPECT_EQ(lit, seen);
+    }
 }
 
 TEST(SecondGameLobby, TheRestOfItsPopupsDoesntFollowHimIntoALevel) {

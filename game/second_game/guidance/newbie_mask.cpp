@@ -14,7 +14,6 @@ void NewbieMask::Show(const NewbieMaskArg& arg) {
     node->SetActive(true);
     node->SetAsLastSibling();
     view.self->takesHits = arg.BlockClick;
-    view.attach->SetActive(arg.AttachHollow && arg.Step.HollowType == E_Hollow_Type::CircleAndRectangle);
     view.tip->SetActive(arg.Step.ShowTipText && !arg.TipText.IsEmpty());
     view.tipText->text = arg.TipText;
     Follow();
@@ -59,8 +58,21 @@ void NewbieMask::PlaceFingers() {
 void NewbieMask::Follow() {
     if (!shown.Target) return;
     Cover(view.focus, *shown.Target);
-    if (shown.AttachHollow) Cover(view.attach, *shown.AttachHollow);
+    FollowAttached();
     if (view.tip->IsActive()) PlaceTip();
+}
+
+// Its hole is cut into the darkness around the first, and so placed from there.
+void NewbieMask::FollowAttached() {
+    bool isLit = shown.AttachHollow && shown.Step.HollowType == E_Hollow_Type::CircleAndRectangle;
+    view.attach->SetActive(isLit);
+    Vec4 hole;
+    if (isLit) {
+        Cover(view.attach, *shown.AttachHollow);
+        Vec2 at = view.attach->AnchoredPosition() - view.focus->AnchoredPosition(), size = view.attach->Size();
+        hole = {at.x, at.y, size.x, size.y};
+    }
+    view.dark->OwnMaterial()->SetVector("_Origin", hole);
 }
 
 void NewbieMask::Cover(Ref<Node> frame, const Node& element) const {

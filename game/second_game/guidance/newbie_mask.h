@@ -53,6 +53,7 @@ private:
     void CutHole();
     void PlaceFingers();
     void Follow();
+    void FollowAttached();
     void Cover(Ref<Node> frame, const Node& element) const;
     void PlaceTip();
     bool HandOn(PointerKind kind, const PointerEvent& event);

@@ -45,7 +45,7 @@ struct NewbieStep {
     E_Hollow_Type HollowType{};
     bool IsCloseMask{};    // nothing is dimmed
     bool IsCloseHollow{};  // the hole has no frame
-    Text AttachPath;       // a second element to frame, for CircleAndRectangle
+    Text AttachPath;       // a second element to light, for CircleAndRectangle
 };
 
 struct NewbieProcess {
