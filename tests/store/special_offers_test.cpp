@@ -90,23 +90,25 @@ TEST(ASpecialOffer, KeepsTheGroupOfItsFirstShowingAndMarksWhatIsBoughtOfAPair) {
         << "as a payer";
 }
 
+// For all players, from the first link on.
+BundleResActivity Listed(const Text& id, const Text& tables) {
+    BundleResActivity made;
+    made.bundleId = id;
+    made.endTime = 1;
+    made.config =
+        R"({"i18n": [{"Key": "ring", "En": "A ring"}], "uiconfig": {}, "config": {"usergroup": [{"Id": 1, "SingleSaleListId": 1}], )" +
+        tables + "}}";
+    return made;
+}
+
 TEST(TheListOfOffers, SurvivesWhatAServerMayGetWrong) {
     HomeGame game;
-    auto bundle = [](const Text& id, const Text& tables, uint64_t end = 1) {
-        BundleResActivity made;
-        made.bundleId = id;
-        made.endTime = end;
-        made.config =
-            R"({"i18n": [{"Key": "ring", "En": "A ring"}], "uiconfig": {}, "config": {"usergroup": [{"Id": 1, "SingleSaleListId": 1}], )" +
-            tables + "}}";
-        return made;
-    };
     const Text ring =
         R"("config": [{"Id": 1}, {"Id": 2}], "singlesalelist": [{"Id": 1, "NextSaleId": 2, "SaleConfigId": 2},
         {"Id": 2, "NextSaleId": 3, "SaleConfigId": 77}, {"Id": 3, "NextSaleId": 1, "SaleConfigId": 1}])";
     const Text uneven = R"("config": [{"Id": 1, "RewardItemList": [101]}, {"Id": 2}])";
     SGetNewResBundles answer;
-    answer.bundleActivities = {bundle("ring", ring), bundle("garbled", "]"), bundle("uneven", uneven)};
+    answer.bundleActivities = {Listed("ring", ring), Listed("garbled", "]"), Listed("uneven", uneven)};
     SaleModel& model = SaleModel::Instance();
     for (int round = 0; round < 2; ++round) {
         model.ParseActivityServerData(answer);
@@ -116,6 +118,18 @@ TEST(TheListOfOffers, SurvivesWhatAServerMayGetWrong) {
     EXPECT_EQ(model.GetConfig("ring_0")->row.Id, 2);
     EXPECT_EQ(model.GetConfig("uneven_0")->EndTime, 2);
     EXPECT_EQ(LocalizationManager::Instance().GetLocalizedString("ring"), "A ring");
+}
+
+TEST(TheListOfOffers, OffersARowForEachLinkThatNamesItWithTheCapOfTheLast) {
+    HomeGame game;
+    List<std::pair<int, int>> offered;
+    for (const SaleConfig& sale :
+         SaleConfigManager::InitServerConfigs(Listed("twice", R"("config": [{"Id": 1}, {"Id": 2}], "singlesalelist": [
+                 {"Id": 1, "MaxBuyCount": 5, "NextSaleId": 2, "SaleConfigId": 1},
+                 {"Id": 2, "MaxBuyCount": 7, "NextSaleId": 3, "SaleConfigId": 2},
+                 {"Id": 3, "MaxBuyCount": 1, "SaleConfigId": 1}])")))
+        offered.push_back({sale.row.Id, sale.GetMaxSellCount()});
+    EXPECT_EQ(offered, (List<std::pair<int, int>>{{1, 1}, {2, 7}, {1, 1}}));
 }
 
 }  // namespace store::special_offers_test

@@ -69,7 +69,8 @@ static const SaleUserGroupConfig* GetUserGroupConfig(const List<SaleUserGroupCon
     return group;
 }
 
-// It ends at a link that is missing, or that has been met before.
+// It ends at a link that is missing, or that has been met before. A row that several links name is offered for each, and
+// always has the cap of the last.
 template <class Link>
 static List<ServerSaleConfig> SaleChain(const List<Link>& links, int firstId, const List<ServerSaleConfig>& rows) {
     List<ServerSaleConfig> chain;
@@ -77,11 +78,11 @@ static List<ServerSaleConfig> SaleChain(const List<Link>& links, int firstId, co
     for (const Link* link = FindRow(links, &Link::Id, firstId); link && !met.Contains(link->Id);
          link = FindRow(links, &Link::Id, link->NextSaleId)) {
         met.push_back(link->Id);
-        for (int id : List<int>{link->SaleConfigId})
-            if (const ServerSaleConfig* row = FindRow(rows, &ServerSaleConfig::Id, id)) {
-                chain.push_back(*row);
-                chain.back().MaxBuyCount = link->MaxBuyCount;
-            }
+        for (int id : List<int>{link->SaleConfigId}) {
+            if (const ServerSaleConfig* row = FindRow(rows, &ServerSaleConfig::Id, id)) chain.push_back(*row);
+            for (ServerSaleConfig& sale : chain)
+                if (sale.Id == id) sale.MaxBuyCount = link->MaxBuyCount;
+        }
     }
     return chain;
 }
