@@ -79,7 +79,7 @@ TEST(TheContinueBundle, KeepsItsDrawForADayOrUntilItIsBought) {
         around.clock.utcMs = SomeDayOf2024;
         around.assets.Put("Configs/Cooking/CommonConfig/moreguestbundle.json", R"({"config": [{"ShopItemId": 9,
             "OriginalItem": 5, "IsOpen": 1, "RewardItemList": [0, 201], "RewardItemCountList": [2, 500],
-            "RandomItemList": [4, 8, 5], "RandomItemCountList": [3, 9, 1], "RandomItemWeightList": [1, 0, 3]}]})");
+            "RandomItemList": [4, 8, 5], "RandomItemCountList": [3, 9, 1], "RandomItemWeightList": [1, 0, 1]}]})");
     });
     MoreguestBundleModel& bundle = MoreguestBundleModel::Instance();
     const MoreguestBundleConfig& row = *bundle.GetConfig(BoostTypeEnum::AddTime);

@@ -1,12 +1,10 @@
 #include "game/store/bundles/moreguest_bundle_model.h"
 
-#include <numeric>
-
-#include "engine/base/random.h"
 #include "game/config/config_document.h"
 #include "game/config/cooking/find_row.h"
 #include "game/config/time_conversions.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/rewards.h"
 #include "game/live/activity_model.h"
 #include "game/save/storage_cook.h"
@@ -64,18 +62,9 @@ Text MoreguestBundleModel::GetPrice(BoostTypeEnum boostType) const {
 
 void MoreguestBundleModel::TryRandomReward(const MoreguestBundleConfig& config) {
     StorageCook& saved = GetStorage<StorageCook>();
-    if (CommonUtils::IsToday(saved.MoreGuestBundleLastRandomTime)) return;
-
-    const List<int>& weights = config.RandomItemWeightList;
-    int total = std::accumulate(weights.begin(), weights.end(), 0);
-    int draw = total > 0 ? SharedRandom().IntBelow(0, total) : 0;
-    for (int i = 0; i < weights.size(); ++i) {
-        draw -= weights[i];
-        if (draw > 0) continue;
-        saved.MoreGuestBundleRandomItemId = config.RandomItemList[i];
-        saved.MoreGuestBundleLastRandomTime = CommonUtils::GetTimeStamp();
-        return;
-    }
+    if (CommonUtils::IsToday(saved.MoreGuestBundleLastRandomTime) || config.RandomItemList.empty()) return;
+    saved.MoreGuestBundleRandomItemId = config.RandomItemList[Utils::RandomByWeight(config.RandomItemWeightList)];
+    saved.MoreGuestBundleLastRandomTime = CommonUtils::GetTimeStamp();
 }
 
 List<UIItemData> MoreguestBundleModel::GetRewardWithRandom(const MoreguestBundleConfig& config) {
