@@ -34,6 +34,19 @@ void DrawConfetti(Painter& painter, Random& random, float size, float age, Colou
     painter.DrawSurface({-size / 2, -height / 2, size, height}, paper);
 }
 
+// Of a sheet whose clear margins may have been cut off.
+TextureRegion TileOf(const TextureRegion& sheet, int across, int up, int tile) {
+    const Rect& stored = sheet.pixels;
+    Vec2 size{sheet.size.x / float(across), sheet.size.y / float(up)};
+    Vec2 low = size * Vec2{float(tile % across), float(tile / across % up)} - sheet.margin, high = low + size;
+    Vec2 from{Clamp(low.x, 0.0f, stored.width), Clamp(low.y, 0.0f, stored.height)};
+    Vec2 to{Clamp(high.x, 0.0f, stored.width), Clamp(high.y, 0.0f, stored.height)};
+    TextureRegion region(sheet.texture, {stored.x + from.x, stored.y + from.y, to.x - from.x, to.y - from.y});
+    region.size = size;
+    region.margin = from - low;
+    return region;
+}
+
 // Gives the particles of its node their place in the canvas.
 class ParticleGraphic : public Graphic {
     COMPONENT(ParticleGraphic)
@@ -54,7 +67,11 @@ void Particles::Fields(FieldList& f) {
     f("rate", rate);
     f("duration", duration);
     f("life", life);
+    f("maxParticleCount", maxParticleCount);
     f("sprite", sprite);
+    f("tiles", tiles);
+    f("row", row);
+    f("cycleCount", cycleCount);
     f("shape", shape, {"puff", "dot", "star", "confetti"});
     f("colour", colour);
     f("glows", glows);
@@ -121,6 +138,8 @@ void Particles::GiveBirth(float seconds) {
 
 void Particles::Add(float age) {
     if (!emitting) return;
+    auto lives = [](const Particle& other) { return other.age < other.life; };
+    if (maxParticleCount > 0 && std::ranges::count_if(alive, lives) >= maxParticleCount) return;
     Random random(static_cast<uint64_t>(node->Id()) << 32 | born++);
     float ownLife = DrawFromRange(random, life);
     alive.push_back({static_cast<uint64_t>(random.IntUpTo(0, INT32_MAX)), ownLife, age});
@@ -132,6 +151,15 @@ void Particles::Draw(Painter& painter) const {
     for (const Particle& particle : alive) DrawOne(painter, around, particle);
     painter.Glow(false);
     painter.Place(around);
+}
+
+// `lived` is the part of its life that is over.
+TextureRegion Particles::PictureAt(float lived) const {
+    int across = std::max(int(tiles.x), 1), up = std::max(int(tiles.y), 1), shown = row < 0 ? across * up : across;
+    if (across * up == 1) return sprite->region;
+    float turns = lived * cycleCount;
+    return TileOf(sprite->region, across, up,
+                  int((turns - std::floor(turns)) * float(shown)) + std::max(row, 0) * across);
 }
 
 void Particles::DrawOne(Painter& painter, const Matrix& around, const Particle& particle) const {
@@ -149,8 +177,9 @@ void Particles::DrawOne(Painter& painter, const Matrix& around, const Particle& 
     Colour tint = colour.WithAlpha(colour.a * opacity);
     if (sprite) {
         if (sprite->IsMissing()) return;
-        float width = height * sprite->region.size.x / sprite->region.size.y;
-        return painter.DrawSprite(sprite->region, {-width / 2, -radius, width, height}, {.tint = tint});
+        TextureRegion picture = PictureAt(lived);
+        float width = height * picture.size.x / picture.size.y;
+        return painter.DrawSprite(picture, {-width / 2, -radius, width, height}, {.tint = tint});
     }
     switch (shape) {
         case ParticleShape::Puff:

@@ -21,12 +21,17 @@ class Particles : public Animated {
     COMPONENT(Particles)
 public:
     bool playsWhenShown = true;
-    int burst = 0;       // so many at the start
-    float rate = 0;      // and so many a second
-    float duration = 0;  // for this long; 0 is until it is stopped
-    Vec2 life{1, 1};     // seconds
+    int burst = 0;             // so many at the start
+    float rate = 0;            // and so many a second
+    float duration = 0;        // for this long; 0 is until it is stopped
+    Vec2 life{1, 1};           // seconds
+    int maxParticleCount = 0;  // while so many live, no more are born; 0 is any number
 
     Ref<Sprite> sprite;
+    // Of a sprite that is a sheet, a particle shows the tiles in turn, from the lower left one on: all, or those of a row.
+    Vec2 tiles{1, 1};                           // across, and up
+    int row = -1;                               // 0 is the lowest
+    float cycleCount = 1;                       // how often in a life
     ParticleShape shape = ParticleShape::Puff;  // confetti takes the kit's colours
     Colour colour;
     bool glows = false;
@@ -69,6 +74,7 @@ private:
     void Animate(float seconds) override;
     void GiveBirth(float seconds);
     void Add(float age);
+    TextureRegion PictureAt(float lived) const;
     void DrawOne(Painter& painter, const Matrix& around, const Particle& particle) const;
 
     std::vector<Particle> alive;

@@ -13,11 +13,14 @@ using AirButton = QVEmptyButton;
 using AirRaycast = QVEmptyRaycast;
 using EmptyForRaycast = QVEmptyRaycast;
 
-// Particles that go on while the game is paused.
+// A few particles that go on while the game is paused.
 class CanvasParticleGraphic : public Particles {
     COMPONENT(CanvasParticleGraphic)
 public:
-    CanvasParticleGraphic() { unscaled = true; }
+    CanvasParticleGraphic() {
+        unscaled = true;
+        maxParticleCount = 15;
+    }
 };
 
 // On a button with the children "On" and "Off", either of which may be missing.
