@@ -9,6 +9,7 @@
 #include "game/second_game/framework/res_tool.h"
 #include "game/second_game/services/ab_tests.h"
 #include "game/second_game/services/avatar_system.h"
+#include "game/second_game/services/brenvik_bi.h"
 #include "game/second_game/services/brenvik_env.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/services/brenvik_text.h"
@@ -91,6 +92,23 @@ TEST(SecondGameTables, PricesAndProductsComeFromTheHostsTables) {
         Join(List{first.Product_id, first.Product_id_ios, second.Product_id, second.Product_id_ios, first.Price}, " "),
         "droid a b pad 4.99");
     EXPECT_EQ(game.errors.size(), 2u) << "the unknown item, and the row without an id";
+}
+
+TEST(SecondGameReports, ReachWhoeverFillsTheirHook) {
+    RunningGame game;
+    List<Text> heard;
+    auto send = [] {
+        BrenvikBi::SendLevelInfo({.LevelId = 7, .LevelResult = "won"});
+        BrenvikBi::SendThirdPartyTracking("FIRST_WIN");
+    };
+    send();
+    BrenvikBi& hooks = BrenvikBi::Instance();
+    hooks.OnLevelInfo = [&](const BrenvikBi::LevelInfo& info) {
+        heard.push_back(Format("{0} {1}", info.LevelId, info.LevelResult));
+    };
+    hooks.OnThirdPartyTracking = [&](TextView eventName) { heard.push_back(eventName); };
+    send();
+    EXPECT_EQ(heard, (List<Text>{"7 won", "FIRST_WIN"}));
 }
 
 TEST(SecondGameAvatars, LevelsUnlockThemWithARedPointOnceTheFeatureIsOpen) {
