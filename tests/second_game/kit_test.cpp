@@ -12,6 +12,7 @@
 #include "game/second_game/spare/owned_state_machine.h"
 #include "game/second_game/spare/skeleton_anim_player.h"
 #include "game/second_game/spare/utilities.h"
+#include "game/second_game/spare/world_cameras.h"
 #include "tests/support/running_game.h"
 
 namespace second_game {
@@ -133,6 +134,30 @@ TEST_F(SecondGameKit, ASkeletonTellsOfItsEventsAndOfItsFirstEnd) {
     later->Play("drink", false);
     asleep->SetActive(true);
     EXPECT_EQ(later->CurAniName(), "drink");
+}
+
+TEST_F(SecondGameKit, AnEffectInAWindowHasFewParticlesUnlessItAsksForMore) {
+    for (auto [most, count] : {std::pair("", 15), {R"(maxParticleCount="40")", 40}}) {
+        Ref<Node> effect = Make(Format(R"(<node><CanvasParticleGraphic burst="50" {0}/></node>)", most));
+        EXPECT_EQ(effect->Get<Particles>()->Count(), count);
+    }
+}
+
+TEST_F(SecondGameKit, TheTopCameraDrawsWhileItIsOnAndLeavesNothingBehind) {
+    Ref<Camera> world = Node::Create("World")->Add<Camera>(), top = Node::Create("Top")->Add<Camera>();
+    BrenvikWorldCameras& cameras = BrenvikWorldCameras::Instance();
+    EXPECT_FALSE(cameras.EnableTopWorldCamera());
+    cameras.BindCameras(world, top);
+    EXPECT_FALSE(top->IsEnabled());
+    EXPECT_FALSE(cameras.EnableTopWorldCamera()) << "onto the screen";
+    EXPECT_TRUE(top->IsEnabled());
+
+    EXPECT_TRUE(cameras.TryUseRenderTexture());
+    Ref<RenderTarget> picture = cameras.EnableTopWorldCamera();
+    EXPECT_EQ(picture->Picture().Size(), (Vec2{1334, 750}));
+    EXPECT_EQ(*top->target, picture);
+    cameras.BindCameras(world, nullptr);
+    EXPECT_FALSE(top->IsEnabled() || *top->target || picture);
 }
 
 TEST_F(SecondGameKit, ADragAcrossARowIsThatOfTheListAroundIt) {
