@@ -13,6 +13,7 @@ public:
     void Init() { CommonSetModel::Instance().Init(); }
     // Throwing food away takes three taps, not two.
     bool TripleClick() const { return GetStorage<StorageCook>().TripleClick; }
+    int TapsToDiscard() const { return TripleClick() ? 3 : 2; }
     void SetTripleClick(bool takesThree) { GetStorage<StorageCook>().TripleClick = takesThree; }
 };
 

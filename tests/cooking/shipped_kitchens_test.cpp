@@ -3,8 +3,11 @@
 
 #include "engine/draw/display.h"
 #include "engine/motion/particles.h"
+#include "engine/ui/label.h"
 #include "engine/ui/screen_points.h"
 #include "game/cooking/customers/order_frame_controller.h"
+#include "game/cooking/stations/discard_sign.h"
+#include "game/services/set_model.h"
 #include "game/ui/ui_root.h"
 #include "tests/cooking/kitchen_game.h"
 
@@ -174,6 +177,19 @@ TEST(ShippedKitchens, ATapOnFoodThatIsNotDoneBeginsNoDoubleTap) {
     EXPECT_FALSE(game.Cook(Pan).IsIdle() || game.Cook(Pan).IsWork());
     game.TapArea(Pan);
     EXPECT_TRUE(game.Cook(Pan).IsIdle());
+}
+
+TEST(ShippedKitchens, BurntFoodTellsHowManyTapsThrowItAwayAlsoWhenThatChangesInAPause) {
+    constexpr int PattyTub = 52, Grill = 21;
+    KitchenGame game;
+    game.TapArea(PattyTub);
+    while (!game.Cook(Grill).IsOverCooked()) game.Run(1, 0.1f);
+    for (bool takesThree : {false, true}) {
+        services::SetModel::Instance().SetTripleClick(takesThree);
+        EventDispatcher::Instance().DispatchEvent(EventEnum::RefreshUI);
+        game.Run(0.5f);
+        EXPECT_EQ(*game.Cook(Grill).node->GetBelow<DiscardSign>()->node->Get<Label>()->text, takesThree ? "×3" : "×2");
+    }
 }
 
 TEST(ShippedKitchens, SteamStandsStillInAPause) {

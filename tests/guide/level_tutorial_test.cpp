@@ -1,5 +1,6 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "engine/ui/label.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -11,7 +12,10 @@
 #include "game/cooking/stations/plate_component.h"
 #include "game/core/settings/small_food_helper.h"
 #include "game/guide/guide_mask.h"
+#include "game/guide/guide_widgets.h"
+#include "game/services/set_model.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/ui_root.h"
 #include "tests/cooking/level_game.h"
 #include "tests/support/follow_guides.h"
 #include "tests/support/reports.h"
@@ -79,6 +83,20 @@ TEST(TheLevelTutorial, StartsOnlyWhereItsGroupFits) {
             Tutorial().OnGuideEnded();
             EXPECT_TRUE(hasEnded);
         }
+    }
+}
+
+TEST(TheLevelTutorial, SpeaksOfAsManyTapsAsThePlayerHasChosen) {
+    TaughtLevel game(1021, {{.Id = 1, .TriggerType = int(DropFood)}},
+                     {{.StepId = 1, .GroupId = 1, .FinishType = int(TouchAny), .DialogKey = "&key.level_guide_901"}});
+    for (bool takesThree : {false, true}) {
+        services::SetModel::Instance().SetTripleClick(takesThree);
+        GameHelper::SaveGameGuide(1, false);
+        Tutorial().OnGameEvent(GuideGameEvent(DropFood));
+        Ref speech = UIRoot::Instance().node->GetBelow<GuideNpcSay>();
+        EXPECT_THAT(speech->node->GetBelow<Label>()->text->View(),
+                    testing::HasSubstr(takesThree ? "Three taps" : "double tap"));
+        Tutorial().OnGuideEnded();
     }
 }
 

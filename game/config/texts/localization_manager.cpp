@@ -65,9 +65,14 @@ Text LocalizationManager::GetLocalizedStringWithFormats(TextView key, const List
 }
 
 Text LocalizationManager::GetLocalizedStringWithFormat(TextView key, const FormatArg& content) {
-    Text value = ToText(content), ofThisNumber = Format("{0}_{1}", BareKey(key), value);
-    if (LocaleConfigManager::Instance().HasText(ofThisNumber, currentLocale)) return GetLocalizedString(ofThisNumber);
-    return GetLocalizedStringWithFormats(key, {value});
+    Text ofThisNumber = KeyForNumber(key, content);
+    return ofThisNumber == key ? GetLocalizedStringWithFormats(key, {ToText(content)})
+                               : GetLocalizedString(ofThisNumber);
+}
+
+Text LocalizationManager::KeyForNumber(TextView key, const FormatArg& number) {
+    Text ofThisNumber = Format("{0}_{1}", BareKey(key), number);
+    return LocaleConfigManager::Instance().HasText(ofThisNumber, currentLocale) ? ofThisNumber : Text(key);
 }
 
 bool LocalizationManager::SetCurrentLocale(TextView locale) {

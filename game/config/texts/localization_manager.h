@@ -34,6 +34,8 @@ public:
     Text GetLocalizedStringWithFormats(TextView key, const List<Text>& values);
     // Of one value. Some numbers have a text of their own: "UI_wins_left_1" beside "UI_wins_left".
     Text GetLocalizedStringWithFormat(TextView key, const FormatArg& content);
+    // The key of that text, where this number has one, else the key itself.
+    Text KeyForNumber(TextView key, const FormatArg& number);
     // From now on every key stands for itself.
     void ForceShowKey() { isForceShowKey = true; }
 

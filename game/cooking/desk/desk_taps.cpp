@@ -135,8 +135,7 @@ bool DeskController::TryRepeatedTap(const List<TapArea>& hits) {
     DebugUtil::Log("触发双击{0}成功", hit->node->Name());
 
     BaseComponent& station = *hit->station;
-    int tapsNeeded = services::SetModel::Instance().TripleClick() ? 3 : 2;
-    if (++station.ClickNumber < tapsNeeded) return true;
+    if (++station.ClickNumber < services::SetModel::Instance().TapsToDiscard()) return true;
 
     lastClickStation = nullptr;
     station.ClickNumber = 0;

@@ -5,6 +5,7 @@
 #include "engine/scene/engine.h"
 #include "engine/ui/screen_points.h"
 #include "game/config/cooking/level_progress.h"
+#include "game/config/texts/localization_manager.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -17,6 +18,7 @@
 #include "game/core/settings/small_food_helper.h"
 #include "game/guide/guide_widgets.h"
 #include "game/net/messages/item_changes.h"
+#include "game/services/set_model.h"
 #include "game/store/store_ui_model.h"
 #include "game/ui/camera_manager.h"
 #include "game/ui/layout_utils.h"
@@ -49,10 +51,11 @@ void GameGuideStepExecutor::OnStepBegan(const GuideWidgets& widgets) {
     ActOnCustomers();
     ActOnScreen();
     LendAskedBoost();
-    if (stepInfo.DialogKey.IsEmpty())
-        widgets.npc->Hide();
-    else
-        widgets.npc->NpcSay(stepInfo.DialogKey, PointOfRow(stepInfo.DialogPos), false);
+    if (stepInfo.DialogKey.IsEmpty()) return widgets.npc->Hide();
+    // Those on throwing away have a text for who has chosen three taps.
+    int taps = services::SetModel::Instance().TapsToDiscard();
+    widgets.npc->NpcSay(LocalizationManager::Instance().KeyForNumber(stepInfo.DialogKey, taps),
+                        PointOfRow(stepInfo.DialogPos), false);
 }
 
 // Where a finger meets it, which is not always where its node stands.
