@@ -252,7 +252,7 @@ void UIWorldMainController::PressPlayIfAsked() {
 void UIWorldMainController::BackButtonCallback() {
     if (ChooseProgressController::IsOpenWindow() || DoesTutorialHoldPlayer() || UIManager::Instance().Back()) return;
     // While touch is off, a reward flies or a window is on its way back.
-    if (!TouchLock::IsHeld()) CookingDataUtils::OpenQuitGame({});
+    if (!TouchLock::IsHeld() && !view.buildGroup->Get<DecoPicker>()->Back()) CookingDataUtils::OpenQuitGame({});
 }
 
 // --- the way back to the next building site --------------------------------------------------------------------------

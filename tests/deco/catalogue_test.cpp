@@ -103,8 +103,11 @@ TEST(Catalogue, ALookIsBoughtInThePickerAndTheCatalogueComesBack) {
     game.Run(1);
     ASSERT_EQ(Home()->Status(), DecoUIStatus::Decoration);
     EXPECT_FALSE(game.Shows(Book + "MainGroup"));
-    game.Back();  // asks whether to quit; the hidden catalogue doesn't get the key
-    game.Back();
+    game.Back();  // the picker gets the key, and the catalogue comes back
+    ASSERT_TRUE(game.Shows(Book + "MainGroup"));
+    game.Press(game.Row(2) + "/UnlockBg");
+    game.Run(1);
+    ASSERT_EQ(Home()->Status(), DecoUIStatus::Decoration);
 
     game.Press(HomePath + "WorldBuildGroup/BuildGroup/DetermineButton/DetermineButton");
     game.Run(4);

@@ -1,3 +1,5 @@
+#include "engine/base/numbers.h"
+#include "engine/base/strings.h"
 #include "engine/ui/screen_points.h"
 #include "game/deco/debug_building.h"
 #include "game/deco/deco_hooks.h"
@@ -218,11 +220,24 @@ TEST(Picker, ComesBackWithItsChoiceAfterTheNoticeOfLackingRubies) {
     game.Back();
     EXPECT_EQ(Home()->Status(), DecoUIStatus::Decoration);
     EXPECT_EQ(game.Selected(), FountainFor30);
-    game.Press(Cross);
+    game.Back();
     EXPECT_TRUE(game.TakesTaps());
     EXPECT_EQ(Held(ResourceId::RedGem), 29);
     EXPECT_FALSE(Look(FountainFor30)->IsOwned() || Site(Fountain)->IsFinish());
     EXPECT_THAT(game.errors, testing::IsEmpty());
+}
+
+TEST(Picker, WhoHasNoRubiesIsOfferedEnoughForAnyLook) {
+    int dearest = 0;
+    Picking game;
+    for (const auto& [id, look] : DecoWorld::ItemLib())
+        if (look->Config.openResource == int(ResourceId::RedGem)) dearest = std::max(dearest, look->Config.price);
+    game.OpenAt(FountainFor30);
+    game.Press(Tick);
+    Text largerPack = game.TextOf(Windows + "NoticeLackOfCrystal(Clone)/notice/MiddleGroup/CrystalGroup/CrystalItem2/" +
+                                  "QuantityGroup/QuantityText");
+    EXPECT_GE(ParseInt(Replace(largerPack, "×", "")), dearest);
+    EXPECT_GT(dearest, 0);
 }
 
 TEST(Picker, ComesBackWithItsChoiceFromTheShopThatTheNoticeLeadsTo) {

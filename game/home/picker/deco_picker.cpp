@@ -123,6 +123,12 @@ void DecoPicker::OnChooseItemEvent(const SelectItemEvent& e) {
     view.determineImage->sprite = ResourcesManager::Instance().GetSpriteVariant("CommonGameAtlas", sign);
 }
 
+bool DecoPicker::Back() {
+    bool mayCancel = home->Status() == DecoUIStatus::Decoration && view.cancel.node->IsActiveInHierarchy();
+    if (mayCancel) OnBtnCancel();
+    return mayCancel;
+}
+
 void DecoPicker::OnBtnCancel() {
     if (home->IsFlying()) return;
     if (home->HasTempCachedUI()) return home->popTempCahcedUI();

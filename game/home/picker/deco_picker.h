@@ -23,6 +23,8 @@ class DecoPicker : public Component {
     COMPONENT(DecoPicker)
 public:
     void Init(Ref<UIWorldMainController> homeScreen);
+    // As if the cross were tapped. False while it isn't there.
+    bool Back();
 
     void Destroyed() override;
 
