@@ -14,7 +14,7 @@ int NewWorldModel::UnlockLevel() const {
     return GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::new_world_unlock_level);
 }
 
-bool NewWorldModel::IsOpen() const { return CommonUtils::IsPassedLevel(UnlockLevel()); }
+bool NewWorldModel::IsOpen() const { return CommonUtils::IsLevelBehind(UnlockLevel()); }
 
 bool NewWorldModel::DidAutoShowNotice() const { return GetStorage<StorageGlobal>().NewWorld.DidAutoShowNotice; }
 void NewWorldModel::SetAutoShowNoticeState() { GetStorage<StorageGlobal>().NewWorld.DidAutoShowNotice = true; }

@@ -64,7 +64,7 @@ int GetRecommendCookerId(int mapId) {
     const UpgradeConfig* best = nullptr;
     for (const UpgradeConfig* next : NextUpgradeRows(mapId)) {
         const UpgradeConfig* current = UpgradeRowBefore(*next, mapId);
-        if (!current || !IsLevelUnlocked(current->RecommendLevel)) continue;
+        if (!current || !IsLevelReached(current->RecommendLevel)) continue;
         if (!best || rank(*current) < rank(*best)) best = current;
     }
     return best ? best->Id : 0;

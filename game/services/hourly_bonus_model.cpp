@@ -22,7 +22,7 @@ constexpr int CandyBoostId = int(ResourceId::SmallFood);
 bool HourlyBonusModel::ShouldShowHourlyBonusIcon() const {
     if (DebugHooks::OpenAllModule()) return true;
     const BoostConfig* candy = FindRow(GameConfigManager::Instance().BoostConfigs, &BoostConfig::Id, CandyBoostId);
-    return candy && CommonUtils::IsLevelUnlocked(candy->UnlockLevel);
+    return candy && CommonUtils::IsLevelReached(candy->UnlockLevel);
 }
 
 int HourlyBonusModel::GetMaxLevel() const { return GameConfigManager::Instance().HourlyBonusConfigs.size(); }

@@ -18,7 +18,7 @@ static TextView WhyNotAskForRating() {
     const StorageRateUs& record = GetStorage<StorageGlobal>().RateUs;
     int unlockLevel = GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::RateUsUnlockLevel);
     if (!ClientMgr::Instance().IsLastLevelSuccess.Take()) return "the last level was not won";
-    if (!CommonUtils::IsLevelUnlocked(unlockLevel)) return "its level is not reached";
+    if (!CommonUtils::IsLevelReached(unlockLevel)) return "its level is not reached";
     if (record.Finished) return "the player has answered";
     if (CommonUtils::GetTimeStamp() / DayMs <= record.LastPopUpTime / DayMs) return "it was asked today";
     return {};

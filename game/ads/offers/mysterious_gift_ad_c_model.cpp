@@ -55,7 +55,7 @@ List<MysteriousGiftAdCModel::Candidate> MysteriousGiftAdCModel::CandidatesOf(con
 
 bool MysteriousGiftAdCModel::IsOpen() const {
     return !candidates.empty() && !rows.front().openTypeParam.empty() &&
-           CommonUtils::IsPassedLevel(rows.front().openTypeParam.front());
+           CommonUtils::IsLevelBehind(rows.front().openTypeParam.front());
 }
 
 bool MysteriousGiftAdCModel::IsEnableDisplay() {

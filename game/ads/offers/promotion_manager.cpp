@@ -74,7 +74,7 @@ Routine PromotionManager::LoadUrlImage(Text appName, Text iconUrl) {
 // The pause counts from the last showing of any game, but holds back only those that have been shown before.
 bool PromotionManager::IsPromotionEnabled(const PromotionApp& app, bool ignoreCD) const {
     if (!IsPlatformSupport(app) || VelmoraNativeBridge::IsAppInstalled(app.appId)) return false;
-    if (!CommonUtils::IsLevelUnlocked(app.minLevel) || !PromotionTextures.contains(app.appName)) return false;
+    if (!CommonUtils::IsLevelReached(app.minLevel) || !PromotionTextures.contains(app.appName)) return false;
     const StorageGlobal& saved = GetStorage<StorageGlobal>();
     const StorageCookPromotion* shown = saved.PromotionDataNew.Find(app.appName);
     if (ignoreCD || !shown) return true;

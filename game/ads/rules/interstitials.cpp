@@ -37,7 +37,7 @@ static bool ITestVip(const Text&) {
 static bool ITestNewUser(const TableIntersitialAdConfig& row) {
     std::optional<bool> ofSecondGame =
         AdLogicManager::IntersitialLevelTestOverride(IntersitialPosition(row.placeId), row.unlockLevel);
-    bool isPassed = ofSecondGame ? *ofSecondGame : CommonUtils::IsPassedLevel(row.unlockLevel);
+    bool isPassed = ofSecondGame ? *ofSecondGame : CommonUtils::IsLevelBehind(row.unlockLevel);
     return !isPassed && RefuseInterstitial("插屏---->关卡限制:{0}", row.unlockLevel);
 }
 

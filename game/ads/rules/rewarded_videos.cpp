@@ -79,7 +79,7 @@ bool AdLogicManager::VTestNewUser(const Text& placementId) {
     const TableConfigRewardAd* row = RvTryGetConfig(placementId);
     if (!row) return true;
     std::optional<bool> ofSecondGame = VideoLevelTestOverride(VideoPosition(row->placeId), row->levelLimit);
-    if (ofSecondGame ? *ofSecondGame : CommonUtils::IsPassedLevel(row->levelLimit)) return false;
+    if (ofSecondGame ? *ofSecondGame : CommonUtils::IsLevelBehind(row->levelLimit)) return false;
     return RvBlock("LevelLimit", Format("关卡限制：需通过第 {0} 关（按{1}关卡判定）", row->levelLimit,
                                         ofSecondGame ? " Tessart " : "做菜"));
 }

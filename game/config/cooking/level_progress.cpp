@@ -25,6 +25,8 @@ bool IsLevelUnlocked(int levelId) { return IsPassedLevel(levelId) || IsPassedLev
 
 bool IsLevelBehind(int levelId) { return IsPassedLevel(levelId) || GetStorage<StorageCook>().MaxLevel > levelId; }
 
+bool IsLevelReached(int levelId) { return IsLevelUnlocked(levelId) || IsLevelBehind(levelId); }
+
 int GetCurrentLevelId() {
     int highest = GetStorage<StorageCook>().MaxLevel;
     int next = GetNextOneStarLevel(highest);

@@ -10,8 +10,10 @@ bool IsPassedLevel(int levelId);
 bool HasLevelResult(int levelId);
 // Passed, or the level before it is.
 bool IsLevelUnlocked(int levelId);
-// Passed, or a later one is: a save may be older than the level. What opens at a level asks this.
+// Passed, or a later one is: a save may be older than the level. What its win opens asks this.
 bool IsLevelBehind(int levelId);
+// Unlocked or behind: for what opens as soon as the level can be played.
+bool IsLevelReached(int levelId);
 // The level that comes after the highest passed one; behind the last, that one.
 int GetCurrentLevelId();
 // Whether the sub-levels that hold the keys all have a result.

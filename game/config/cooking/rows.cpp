@@ -98,9 +98,7 @@ bool CopyConfig::MatchFailedType(FailedType failedType) const {
 }
 
 int BoostConfig::GetBoostFromIAPCount(int id) { return GetStorage<StorageCook>().BoostsFromIAPData.Get(ToText(id)); }
-bool BoostConfig::IsUnlock() const {
-    return CommonUtils::IsLevelUnlocked(UnlockLevel) || CommonUtils::IsLevelBehind(UnlockLevel) || IsBought();
-}
+bool BoostConfig::IsUnlock() const { return CommonUtils::IsLevelReached(UnlockLevel) || IsBought(); }
 
 List<int> WorldMapConfig::RewardProgressList() const { return StringUtils::ParseToIntList(RewardProgress); }
 List<Text> WorldMapConfig::RewardList() const {

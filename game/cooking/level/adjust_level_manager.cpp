@@ -19,7 +19,7 @@ StorageCookAdjustLevel& AdjustLevelManager::Storage() const { return GetStorage<
 
 bool AdjustLevelManager::CheckIfCanOpen() const {
     if (isActivityRestaurant || progress::ExtraModeManager::Instance().IsExtraModeRunning) return false;
-    return CommonUtils::IsLevelUnlocked(
+    return CommonUtils::IsLevelReached(
         GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::difficulty_adjust_unlocklevel));
 }
 

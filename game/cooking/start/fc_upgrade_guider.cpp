@@ -32,8 +32,8 @@ static Ref<GuidedUpgradeCell> FirstAffordable(const FCUpgradeGuider::Cells& cell
 
 bool FCUpgradeGuider::CanStart(GuideStepEnum tutorial) {
     const GlobalConfig& settings = GameConfigManager::Instance().GlobalConfig;
-    return CommonUtils::IsPassedLevel(settings.UpgradeForceStartPassLevel) &&
-           !CommonUtils::IsPassedLevel(settings.UpgradeLastFailedLevel) && !UpgradeGuide().IsFinished(tutorial);
+    return CommonUtils::IsLevelBehind(settings.UpgradeForceStartPassLevel) &&
+           !CommonUtils::IsLevelBehind(settings.UpgradeLastFailedLevel) && !UpgradeGuide().IsFinished(tutorial);
 }
 
 bool FCUpgradeGuider::HasAnything2Upgrade() {

@@ -32,7 +32,7 @@ List<UIItemData> BeginnerHelpStateModel::Rewards() const {
 }
 
 bool BeginnerHelpManager::CheckIfCanOpen() {
-    if (!CommonUtils::IsPassedLevel(HelpSetting(GlobalNumberConfigKey::beginnerhelp_unlocklevel))) return false;
+    if (!CommonUtils::IsLevelBehind(HelpSetting(GlobalNumberConfigKey::beginnerhelp_unlocklevel))) return false;
     if (HelpRecord().StartTime == 0) HelpRecord().StartTime = ActivityEntity::ServerTime();
     return GetBeginnerHelpLeftTime() > 0 && std::ranges::any_of(HelpRows(), [](const TableBeginnerHelp& row) {
                return !HelpRecord().ClaimedRewardStages.Contains(row.id);
@@ -57,7 +57,7 @@ Text BeginnerHelpManager::GetBeginnerHelpLeftTimeString() const {
 }
 
 BeginnerHelpClaimRewardState BeginnerHelpManager::GetClaimRewardState(const TableBeginnerHelp& row) const {
-    if (!CommonUtils::IsPassedLevel(row.level_id)) return CanntClaim;
+    if (!CommonUtils::IsLevelBehind(row.level_id)) return CanntClaim;
     return HelpRecord().ClaimedRewardStages.Contains(row.id) ? Claimed : CanClaim;
 }
 

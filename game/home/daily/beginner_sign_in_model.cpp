@@ -39,7 +39,7 @@ SignInState BeginnerSignInModel::GetRewardState(const TableBeginnerSignIn& confi
 }
 
 bool BeginnerSignInModel::IsPassedLevel() const {
-    return CommonUtils::IsPassedLevel(
+    return CommonUtils::IsLevelBehind(
         GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::beginner_sign_in_level));
 }
 

@@ -36,7 +36,7 @@ const TableDailyBonus* DailyBonusModel::RowOf(int day) {
 
 bool DailyBonusModel::IsOpen() const {
     return !BeginnerSignInModel::Instance().IsOpen() &&
-           CommonUtils::IsLevelUnlocked(GameConfigManager::Instance().GlobalConfig.DailyBonusUnlockLevel);
+           CommonUtils::IsLevelReached(GameConfigManager::Instance().GlobalConfig.DailyBonusUnlockLevel);
 }
 
 int DailyBonusModel::CheckConsecutiveLoginDays() {

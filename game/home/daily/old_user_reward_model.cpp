@@ -36,9 +36,9 @@ void OldUserRewardModel::Build(DecoItem& item) {
     AudioLogicManager::Instance().PlaySound("sfx_room_item_confirm");
 }
 
-bool OldUserRewardModel::IsUnlock() const { return CommonUtils::IsPassedLevel(UnlockLevel()); }
+bool OldUserRewardModel::IsUnlock() const { return CommonUtils::IsLevelBehind(UnlockLevel()); }
 
-bool OldUserRewardModel::IsRewardUnlock() const { return CommonUtils::IsPassedLevel(RewardUnlockLevel()); }
+bool OldUserRewardModel::IsRewardUnlock() const { return CommonUtils::IsLevelBehind(RewardUnlockLevel()); }
 
 int OldUserRewardModel::CanClaimNum() const {
     return std::ranges::count_if(Buildings(),

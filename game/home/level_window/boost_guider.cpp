@@ -26,7 +26,7 @@ Routine BoostGuider::StartGuider(Ref<LevelStart2PlayStateView> view, Ref<LevelCe
     for (int slot = 0; slot < row.model->Boosts.size(); ++slot) {
         const BoostModel& boost = row.model->Boosts[slot];
         if (guide.IsFinished(BoostLessons[slot].step) || boost.Count < 1) continue;
-        if (!CommonUtils::IsLevelUnlocked(boost.StaticData->UnlockLevel)) continue;
+        if (!CommonUtils::IsLevelReached(boost.StaticData->UnlockLevel)) continue;
         guide.TryShowGuide({.step = BoostLessons[slot].step,
                             .target = row.GuideButtons[slot]->node,
                             .callbackInside = row.GuideActions[slot],

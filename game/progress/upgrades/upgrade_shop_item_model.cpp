@@ -66,7 +66,7 @@ void UpgradeShopItemModel::Refresh() {
     UnlockLevelId = CommonUtils::GetUnlockLevelId(*StaticData, Mapid);
     RecommendPriority = IsMaxLevel() || StaticData->IsFood() ? 0 : StaticData->RecommendPriority;
     using enum UpgradeShopItemState;
-    ItemState = !CommonUtils::IsPassedLevel(UnlockLevelId) ? Locked : IsIntroduced() ? Unlock : WillUnlock;
+    ItemState = !CommonUtils::IsLevelBehind(UnlockLevelId) ? Locked : IsIntroduced() ? Unlock : WillUnlock;
 }
 
 bool UpgradeShopItemModel::IsIntroduced() const {

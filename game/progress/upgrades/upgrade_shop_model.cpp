@@ -55,7 +55,7 @@ int UpgradeShopModel::FindRecommendUpgradeConfigId(UpgradeConfigType type, int r
     for (const auto& item : OnOffer(type == UpgradeConfigType::Food)) {
         const UpgradeConfig& row = *item->StaticData;
         if (item->IsMaxLevel() || row.RecommendLevel > recommendLevel) continue;
-        if (CommonUtils::IsLevelUnlocked(row.RecommendLevel) && (!best || rank(row) < rank(*best))) best = &row;
+        if (CommonUtils::IsLevelReached(row.RecommendLevel) && (!best || rank(row) < rank(*best))) best = &row;
     }
     return best ? best->Id : -1;
 }

@@ -25,7 +25,7 @@ static bool RefusePrompt(const Text& logLine) {
 }
 
 bool FBModel::IsPassedLevel() const {
-    return CommonUtils::IsPassedLevel(
+    return CommonUtils::IsLevelBehind(
         int(GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::fb_like_unlock_level)));
 }
 
@@ -51,7 +51,7 @@ bool FBModel::TryAutoOpenFBLikeReward() {
 bool FBModel::ShouldPopUpFBLikeUs() const {
     int level = GameConfigManager::Instance().GlobalConfig.LikeUsUnlockLevel;
     if (!ClientMgr::Instance().IsLastLevelSuccess.Peek()) return RefusePrompt("Like Us: 上次关卡并不成功，不能弹出");
-    if (!CommonUtils::IsLevelUnlocked(level)) return RefusePrompt(Format("Like Us: 未完成解锁关卡。关卡为{0}", level));
+    if (!CommonUtils::IsLevelReached(level)) return RefusePrompt(Format("Like Us: 未完成解锁关卡。关卡为{0}", level));
     if (!AccountManager::Instance().HasBindFacebook()) return RefusePrompt("Like Us: Facebook 未绑定");
     if (LikeRecord().IsLiked) return RefusePrompt("Like Us: 已Like过，不再弹出");
     if (CommonUtils::IsToday(LikeRecord().Dt))
@@ -82,7 +82,7 @@ bool FBModel::IsShouldPopFBLoginFirst() const {
     if (AccountManager::Instance().HasBindFacebook()) return false;
     int level = GameConfigManager::Instance().GlobalConfig.FacebookLoginUnlockLevel;
     if (!ClientMgr::Instance().IsLastLevelSuccess.Peek()) return RefusePrompt("FBLogin: 上次关卡并不成功，不能弹出");
-    if (!CommonUtils::IsLevelUnlocked(level)) return RefusePrompt(Format("FBLogin: 未完成解锁关卡。关卡为{0}", level));
+    if (!CommonUtils::IsLevelReached(level)) return RefusePrompt(Format("FBLogin: 未完成解锁关卡。关卡为{0}", level));
     return !CommonUtils::IsToday(GetStorage<StorageGlobal>().FacebookLoginLastPopTime);
 }
 

@@ -21,7 +21,7 @@ List<RestaurantStoryModel> RestaurantStoryManager::GetRestaurantStoryModels() co
 
 RestaurantStoryState RestaurantStoryManager::GetRestaurantStoryState(const TableStory_Summary* summary) const {
     if (!summary) return RestaurantStoryState::ComingSoon;
-    if (!CommonUtils::IsPassedLevel(summary->unlock_level)) return RestaurantStoryState::Locked;
+    if (!CommonUtils::IsLevelBehind(summary->unlock_level)) return RestaurantStoryState::Locked;
     return ReadStoryIds().Contains(summary->id) ? RestaurantStoryState::Read : RestaurantStoryState::Unlock;
 }
 
@@ -35,7 +35,7 @@ int RestaurantStoryManager::UnlockLevel() {
     return GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::story_summary_unlocklevel);
 }
 
-bool RestaurantStoryManager::CheckIfCanOpen() const { return CommonUtils::IsPassedLevel(UnlockLevel()); }
+bool RestaurantStoryManager::CheckIfCanOpen() const { return CommonUtils::IsLevelBehind(UnlockLevel()); }
 
 bool RestaurantStoryManager::CheckForUnread() const {
     return std::ranges::count(GetRestaurantStoryModels(), RestaurantStoryState::Unlock, &RestaurantStoryModel::State) >

@@ -22,7 +22,7 @@ List<TableLevelFailedBundle> LevelFailedBundleModel::LoadRows() {
 }
 
 bool LevelFailedBundleModel::IsUnlock() const {
-    return CommonUtils::IsPassedLevel(
+    return CommonUtils::IsLevelBehind(
         GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::level_fail_bundle_unlock_level));
 }
 

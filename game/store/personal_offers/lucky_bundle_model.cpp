@@ -50,7 +50,7 @@ static bool IsTriggered(const TableLuckyBundleShopConfig& offer, bool fromLogin,
 }
 
 bool LuckyBundleModel::IsOpen() const {
-    return CommonUtils::IsPassedLevel(
+    return CommonUtils::IsLevelBehind(
         GlobalConfigManager::Instance().GetGlobalNumberConfig(GlobalNumberConfigKey::lucky_bundle_unlock_level));
 }
 

@@ -21,7 +21,7 @@ List<UIItemData> RemoveAdModel::RewardList() { return StringUtils::StringToAward
 
 bool RemoveAdModel::CanShow() const {
     return !GetStorage<StorageCurrency>().RemoveAd &&
-           CommonUtils::IsPassedLevel(GlobalConfigManager::Instance().GetGlobalNumberConfig(
+           CommonUtils::IsLevelBehind(GlobalConfigManager::Instance().GetGlobalNumberConfig(
                GlobalNumberConfigKey::remove_ads_bundle_unlock_level));
 }
 

@@ -37,7 +37,7 @@ static bool IsWithinDays(const Text& range, int days) {
 
 bool SpecialSaleModel::CheckIfCanOpen(bool needAddProbability) {
     if (!StarterPackModel::Instance().CheckIfPurchasedAndExpiredState() ||
-        !CommonUtils::IsPassedLevel(SpecialSaleSetting(GlobalNumberConfigKey::specialshop_unlocklevel)))
+        !CommonUtils::IsLevelBehind(SpecialSaleSetting(GlobalNumberConfigKey::specialshop_unlocklevel)))
         return false;
     if (needAddProbability && !IsDrawn()) return false;
     if (GetSpecialSaleLeftIntervalTime() != 0) return GoesOn();

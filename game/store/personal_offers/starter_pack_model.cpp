@@ -20,7 +20,7 @@ static StorageStarterPack& StarterRecord() { return GetStorage<StorageGlobal>().
 static int64_t StarterSetting(TextView key) { return GlobalConfigManager::Instance().GetGlobalNumberConfig(key); }
 
 bool StarterPackModel::CheckIfCanOpen() {
-    if (!CommonUtils::IsPassedLevel(StarterSetting(GlobalNumberConfigKey::beginnerbundle_unlocklevel))) return false;
+    if (!CommonUtils::IsLevelBehind(StarterSetting(GlobalNumberConfigKey::beginnerbundle_unlocklevel))) return false;
     StorageStarterPack& record = StarterRecord();
     if (!record.IsOpened) {
         record.UserGroup = *GetStorage<StorageGlobal>().Ad.UserGroup;

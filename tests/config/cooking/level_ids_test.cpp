@@ -66,6 +66,8 @@ TEST_F(LevelIds, WhatALevelOpensStaysOpenForWhoWasPastItBeforeItExisted) {
     EXPECT_TRUE(CommonUtils::IsLevelBehind(1141));
     EXPECT_FALSE(CommonUtils::IsLevelBehind(2021)) << "played, but not won";
     EXPECT_FALSE(CommonUtils::IsLevelBehind(2031));
+    EXPECT_TRUE(CommonUtils::IsLevelReached(1141));
+    EXPECT_FALSE(CommonUtils::IsLevelReached(2031));
     CommonUtils::LevelPassed(2021);
     EXPECT_TRUE(CommonUtils::IsLevelBehind(2021));
 }

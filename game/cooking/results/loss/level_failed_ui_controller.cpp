@@ -117,7 +117,7 @@ void LevelFailedUIController::ShowUpgradeHints() {
     bool hasUpgrades = std::ranges::any_of(
         shop.ShopItemList, [](const auto& item) { return item->ItemState != UpgradeShopItemState::Locked; });
     view.upgrade.node->SetActive(hasUpgrades);
-    view.upgradeTip->SetActive(hasUpgrades && !CommonUtils::IsLevelUnlocked(endOfTips));
+    view.upgradeTip->SetActive(hasUpgrades && !CommonUtils::IsLevelReached(endOfTips));
     view.upgradeReminder->SetActive(shop.CanShowLevelUp(false) || shop.CanShowLevelUp(true));
 }
 
