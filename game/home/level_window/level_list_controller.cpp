@@ -8,6 +8,7 @@
 #include "game/home/upgrades/upgrade_pictures.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/progress/key_model.h"
 #include "game/progress/start/restaurant_utils.h"
 #include "game/progress/upgrades/upgrade_shop_model.h"
 #include "game/ui/res_util.h"
@@ -127,9 +128,10 @@ void LevelListController::RefreshKeyView() {
     view.keyIcon->sprite = ResUtil::GetIcon(CookingDataUtils::GetResourceId(parm.MapId));
     view.opensLevels->SetActive(opens == ShowKeyTextType::UnlockLevels);
     view.opensRestaurant->SetActive(opens == ShowKeyTextType::UnlockRestaurant);
-    const RoundModel* round = parm.worldModel->GetRoundModelByLevelIdx(parm.targetLevelModel->Idx);
-    if (round && round->KeysProduced() > 0)
-        view.keyNumber->text = ToText(round->KeysProduced() - round->GetCollectedKeys());
+    // The window may stand on a level of a round whose keys have long been spent.
+    const List<RoundModel*>& rounds = parm.worldModel->Rounds;
+    auto next = std::ranges::find(rounds, RoundState::NextUnlock, &RoundModel::ThisRoundState);
+    if (next != rounds.end()) view.keyNumber->text = ToText(std::max((*next)->KeysCost() - KeyModel::PlayerKeys(), 0));
 }
 
 // --- the chosen level ------------------------------------------------------------------------------------------------

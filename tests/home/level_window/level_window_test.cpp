@@ -342,6 +342,17 @@ TEST(KeysInTheLevelList, OpenTheNextRoundCellByCell) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(KeysInTheLevelList, AreCountedForTheNextRoundWhereverTheListOpens) {
+    LevelWindowGame game({.pastLevel = 1051});
+    game.Open();
+    Text missing = game.Reads("KeyImage/NumberText");
+    game.Back();
+    CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab::Level, 1012);  // lost, when played again
+    game.Run(0.5f);
+    EXPECT_EQ(game.Reads("KeyImage/NumberText"), missing);
+    EXPECT_NE(missing, "0");
+}
+
 TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
     LevelWindowGame game({.pastLevel = 1151});
     Win({1152});
