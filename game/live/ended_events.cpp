@@ -55,11 +55,19 @@ void NoteEndedEvents(const List<ResActivity>& listed) {
     ended.MakePresent();
     SweepRecords([&](TextView id) {
         if (running.contains(id)) return false;
-        int since = std::min(before.Get(id, today), today);
-        ended[id] = today - since < DaysKept ? since : IsDue;
+        ended[id] = std::min(before.Get(id, today), today);
         return false;
     });
     if (ended != before) WriteEnded(ended);
+}
+
+void LetGoOfPaidEvents() {
+    const int today = ActivityEntity::Today();
+    DaysById ended = ReadEnded();
+    bool hasChanged = false;
+    for (auto& [id, since] : ended)
+        if (since != IsDue && today - since >= DaysKept) since = IsDue, hasChanged = true;
+    if (hasChanged) WriteEnded(ended);
 }
 
 void ForgetEndedEvents() {

@@ -8,8 +8,10 @@ namespace live {
 // With each list from the server: notes since when an event of the save is no longer in it.
 void NoteEndedEvents(const List<ResActivity>& listed);
 
-// At the start, before anything refers to the records: those go that the server has not listed for two months. The
-// player has been back since then, and has got what they still owed him.
+// Home has paid what events still owed: the records that the server has not listed for two months may go.
+void LetGoOfPaidEvents();
+
+// At the start, before anything refers to the records: those go that may.
 void ForgetEndedEvents();
 
 }  // namespace live

@@ -51,7 +51,9 @@ Routine PopupManager::checkPendingStage(Ref<HomeScreen> worldMain) {
         hasPopup |= outcome.isWindow;
         IsPopupWindownExist |= outcome == PopResult::Window || hasStory || isIntersitialAdPlayed;
     }
-    if (isAtHome()) OfferVideos(*worldMain);
+    if (!isAtHome()) co_return;
+    if (!isSilent) AllHadTheirTurn();
+    OfferVideos(*worldMain);
 }
 
 void PopupManager::OfferVideos(const HomeScreen& worldMain) {

@@ -97,6 +97,8 @@ public:
     // Before any stage: configs are asked for, coins of ended events cleared, unfulfilled payments verified, and the
     // returning player's reward begins when it is due.
     Callbacks<> Tidying;
+    // Every stage has had its turn: what was to be paid out at home has been.
+    Callbacks<> AllHadTheirTurn;
     // A window has come by itself: its stage, or what follows them.
     Callbacks<TextView> HasPopped;
     // Asked after a story that didn't follow the login: with true no stage runs.

@@ -142,7 +142,9 @@ TEST(AnEvent, LeavesItsRecordForTwoMonths) {
     for (auto [daysAway, records] : {std::pair{0, 1}, {61, 1}, {0, 0}}) {
         game.PassTime(daysAway * DayMs);
         game.Restart();
+        game.Run(0.5f, 0.1f);
         EXPECT_EQ(GetStorage<StorageActivity>().ActivityLevelRush.size(), records);
+        while (UIWorldMainController::Opened()->Pausing) game.PressBack(), game.Run(0.5f, 0.1f);
     }
 }
 

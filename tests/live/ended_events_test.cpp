@@ -19,12 +19,13 @@ struct Player : SavedGame {
     Player() { BeginDay(FirstDay); }
     void BeginDay(int day) { clock.utcMs = day * DayMs + HourMs; }
     // An evening on which the server lists those, and the game is started anew.
-    void ComeBack(int day, const List<Text>& listed) {
+    void ComeBack(int day, const List<Text>& listed, bool staysUntilPaid = true) {
         BeginDay(day);
         ForgetEndedEvents();
         List<ResActivity> entries;
         for (const Text& id : listed) entries.emplace_back().activityId = id;
         NoteEndedEvents(entries);
+        if (staysUntilPaid) LetGoOfPaidEvents();
     }
     static StorageActivity& Events() { return GetStorage<StorageActivity>(); }
 };
@@ -39,8 +40,10 @@ TEST(EndedEvents, KeepTheirRecordsForTwoMonthsAndUntilThePlayerHasBeenBack) {
     player.ComeBack(FirstDay + 30, {"running"});
     player.ComeBack(FirstDay + 89, {"running"});
     EXPECT_EQ(player.Events().ActivityMerge.size(), 2);
-    player.ComeBack(FirstDay + 500, {"running"});
-    EXPECT_EQ(player.Events().ActivityMerge.size(), 2) << "what he is owed is paid out now";
+    for (bool staysUntilPaid : {false, false, true}) {
+        player.ComeBack(FirstDay + 500, {"running"}, staysUntilPaid);
+        EXPECT_EQ(player.Events().ActivityMerge.size(), 2) << "what he is owed is paid out now";
+    }
     player.ComeBack(FirstDay + 500, {"running"});
     EXPECT_EQ(player.Events().ActivityMerge.Keys(), List<Text>{"Activity_running"});
     EXPECT_TRUE(player.Events().ActivityExpressCompete2021.empty());
