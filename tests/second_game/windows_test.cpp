@@ -187,6 +187,8 @@ TEST(SecondGameWindows, ABoosterIsSoldByThePackForCoinsAndSinglyForAVideo) {
     EXPECT_EQ(game.level.pauses, 0);
 
     game.Offer();
+    EXPECT_EQ(game.Says<PropNotice>("Number"), "×3");
+    EXPECT_EQ(game.Says<PropNotice>("RvButton"), "Free ×1");
     game.TapIn<PropNotice>("RvButton");
     EXPECT_TRUE(game.NoticeSays("still loading"));
     game.Back();

@@ -10,6 +10,8 @@
 
 namespace second_game {
 
+constexpr int PropsForVideo = 1;  // not a pack
+
 void BrenvikBuyPropNoticeController::Open(const Arg& arg) {
     BrenvikQv6Layer::Open<BrenvikBuyPropNoticeController>("Tessart/BrenvikBuyPropNotice", arg);
 }
@@ -28,6 +30,9 @@ void BrenvikBuyPropNoticeController::OnOpenWindow(const UIWindowData& data) {
     view.price->SetText(Utils::FormatNumber(Price()));
     view.buy.node->SetActive(Price() > 0);
     parts.video.node->SetActive(arg.ShowRv);
+    Text free = BrenvikText::Localize("UI_common_free");
+    BrenvikLocalizeExtensions::SetText(
+        parts.videoText, arg.Item ? Format("{0} {1}", free, core::Utils::TimesText(PropsForVideo)) : free);
 
     pausedLevel = PlayOne::GetCurrentActive();
     if (pausedLevel) pausedLevel->Pause();
@@ -96,7 +101,7 @@ bool BrenvikBuyPropNoticeController::PayForItem() {
     return true;
 }
 
-// A video gives one, not a pack; and that also when the window has gone meanwhile.
+// What it gives is the player's also when the window has gone meanwhile.
 void BrenvikBuyPropNoticeController::OnVideoClick() {
     if (busy || CloseIfGoodsAreGone()) return;
     busy = true;
@@ -104,7 +109,7 @@ void BrenvikBuyPropNoticeController::OnVideoClick() {
         if (window) window->busy = watched;
         if (!watched) return;
         if (offer.Item) {
-            BrenvikItem::Add(offer.Item->Id, 1, Format("Ads:{0}", int(offer.AdType)));
+            BrenvikItem::Add(offer.Item->Id, PropsForVideo, Format("Ads:{0}", int(offer.AdType)));
             BrenvikCurrency::NotifyCurrencyChanged(offer.Item->Id);
         }
         if (window) window->Close();

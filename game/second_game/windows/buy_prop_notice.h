@@ -35,6 +35,7 @@ private:
     struct SeasideParts : View {
         VIEW(SeasideParts, "Prefabs/UI/Tessart/BrenvikBuyPropNotice")
         Bound<Button> video{this, "notice/MiddleGroup/ButtonObject/RvButton"};
+        Bound<LocalizeTextMeshUi> videoText{video, "Text"};
         Bound<Image> overlay{this, "notice/MiddleGroup/BuyPropMain/EnergyGroup/Prpo/Overlay"};
     };
 
