@@ -34,13 +34,23 @@ struct WrittenMail {
     Map<Text, MailWords> texts;
     Map<Text, uint32_t> rewards;
     int everyDays{};  // it comes anew, under another id
+    bool forInvited{};
     bool pop{};
 };
 RECORD(WrittenMail)
 
+// By somebody else, and the invitation counts.
+static bool IsInvited(Call& call) {
+    constexpr const char* OthersCode =
+        "SELECT 1 FROM finished_invites WHERE player = ? AND code NOT IN ('', CAST(player AS TEXT))";
+    return bool(call.db.First(OthersCode, call.player));
+}
+
 static List<Mail> MailsOfToday(Call& call) {
     List<Mail> mails;
+    const bool isInvited = IsInvited(call);
     for (const WrittenMail& written : call.data.ReadJson<List<WrittenMail>>("mails.json")) {
+        if (written.forInvited && !isInvited) continue;
         Mail& mail = mails.emplace_back();
         mail.mailId =
             written.everyDays > 0 ? Format("{0}-{1}", written.id, call.now / DayMs / written.everyDays) : written.id;

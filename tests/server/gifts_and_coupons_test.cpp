@@ -1,6 +1,7 @@
 #include "engine/base/calendar.h"
 #include "game/net/messages/coupon.h"
 #include "game/net/messages/gift.h"
+#include "game/net/messages/mail.h"
 #include "game/net/messages/user_complain.h"
 #include "tests/server/server_test.h"
 
@@ -51,6 +52,25 @@ TEST_F(TheServersPresents, ACouponIsRefusedForItsOwnReasonAndRepeatedToWhoHasIt)
     EXPECT_EQ(Redeem(ann, "ONE"), ErrorCode::Success);
     EXPECT_EQ(Redeem(ann, "ONE"), ErrorCode::Success);
     EXPECT_EQ(Redeem(bob, "ONE"), ErrorCode::CouponNoMoreError);
+}
+
+TEST_F(TheServersPresents, WhoCameByAFriendsInvitationGetsTheGemsThatItPromised) {
+    auto gemsOf = [](const Phone& phone) {
+        const List<Mail> mails = phone.Ask<SListMail>(CListMail())->mails;
+        for (const Mail& mail : mails)
+            if (mail.mailId == "invited") return int(mail.rewards[0].rewardValue);
+        return 0;
+    };
+    Text ownCode = ToText(uint64_t(bob.LogIn()->playerId));
+    for (auto [phone, code] : {std::pair(&ann, Text("77")), {&bob, ""}, {&bob, ownCode}}) {
+        EXPECT_EQ(gemsOf(*phone), 0);
+        CInviteFinished report;
+        report.inviteCode = code;
+        EXPECT_EQ(phone->Ask<SInviteFinished>(report).code, ErrorCode::Success);
+    }
+    Json rules = Json::Parse(server.content.Read("Configs/Cooking/CommonConfig/game.json"))["global"][0];
+    EXPECT_EQ(gemsOf(ann), rules["InviteRewardDiamond"].AsInt());
+    EXPECT_EQ(gemsOf(bob), 0);
 }
 
 TEST_F(TheServersPresents, AChatIsItsPlayersOwnAndLimited) {
