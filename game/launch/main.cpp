@@ -216,7 +216,12 @@ void PrintStub(const Text& path) {
 bool Play(const Options& options) {
     DriverSetup setup = DriverSetupFor(ConfigurationController::Shipped(), options);
     const FolderLock onlyCopy(setup.keepsFiles ? PlayerFolder(setup) : Text());
-    const Text serverFolder = ServerFolderFor(setup);
+    Text serverFolder = ServerFolderFor(setup);
+    if (!serverFolder.IsNone() && !HasRoomForServer(serverFolder)) {
+        std::fputs("The disk is full, so the game plays without its local server.\n", stderr);
+        serverFolder = Text();
+        setup.hasNetwork = false;
+    }
     const Signer signer = serverFolder.IsNone() ? Signer() : Signer::In(serverFolder);
     const stand_ins::StandIns standIns{signer};
     setup.services = standIns.Services();
@@ -226,7 +231,7 @@ bool Play(const Options& options) {
     std::optional<int64_t> firstMs;
     if (options.campaign) firstMs = FirstMorning(SeedOf(options)).ms;
     std::optional<LocalServer> server;
-    if (setup.isDevelopment && options.WantsServer())
+    if (setup.isDevelopment && setup.hasNetwork && options.WantsServer())
         server.emplace(serverFolder, signer, options.ServerWords(), firstMs);
     if (options.campaign) return RunCampaign(setup, server ? &*server : nullptr, options);
     Driver driver(setup);

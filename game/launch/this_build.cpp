@@ -1,5 +1,10 @@
 #include "game/launch/this_build.h"
 
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
 #include "game/config/texts/localization_manager.h"
 
 namespace launch {
@@ -43,6 +48,18 @@ DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& 
 
 Text ServerFolderFor(const DriverSetup& setup) {
     return setup.isDevelopment && setup.keepsFiles ? FirstDeviceFolder() + "/server" : Text();
+}
+
+bool HasRoomForServer(const Text& folder) {
+    constexpr int EnoughBytes = 1 << 20;
+    std::error_code ignored;
+    std::filesystem::create_directories(folder.View(), ignored);
+    std::string probe = folder.ToString() + "/probe." + std::to_string(getpid());
+    std::ofstream file(probe, std::ios::binary);
+    bool hasRoom = bool(file << std::string(EnoughBytes, '.') << std::flush);
+    file.close();
+    std::filesystem::remove(probe, ignored);
+    return hasRoom;
 }
 
 }  // namespace launch

@@ -15,5 +15,7 @@ std::unique_ptr<LogFile> OpenLog(const DriverSetup& setup, bool showsAll);
 DriverSetup DriverSetupFor(const ConfigurationController& build, const Options& options);
 // Where the local server keeps what all devices of this machine share; none if nothing is kept.
 Text ServerFolderFor(const DriverSetup& setup);
+// Whether a server finds room there for its key and its database.
+bool HasRoomForServer(const Text& folder);
 
 }  // namespace launch

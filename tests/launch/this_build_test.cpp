@@ -1,8 +1,10 @@
 #include "game/launch/this_build.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -67,6 +69,19 @@ TEST_F(ThisBuild, KeepsTheConsoleQuietAndTheLastTwoLogsBesideTheSave) {
                 testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt"), testing::HasSubstr("second run"));
     EXPECT_THAT(Written("log.txt.old"), testing::HasSubstr("first run"));
+}
+
+TEST_F(ThisBuild, StartsNoServerWhereTheDiskTakesNothing) {
+    EXPECT_TRUE(HasRoomForServer(home.string()));
+    auto outer = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{}, none{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    none.rlim_max = usual.rlim_max;
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_FALSE(HasRoomForServer(home.string()));
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, outer);
+    EXPECT_TRUE(std::filesystem::is_empty(home));
 }
 
 // With a network, analytics would use up its retries on a server that is not there, and drop the events.

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audio_clip.h"
+#include "engine/base/preferences.h"
+#include "engine/scene/engine.h"
 #include "engine/scene/layers.h"
 #include "engine/ui/surface.h"
 #include "game/config/texts/localization_manager.h"
@@ -53,6 +55,22 @@ void AnswerNotice(PuzzleGame& game, TextView button) {
     game.Run(0.6f);
     game.Tap(game.Find("Main/UI/Canvas/Root")->FindDescendant(button, false, "ButtonObject")->Path());
     game.Run(0.6f);
+}
+
+// He goes from one puzzle to the next, and comes to no lobby.
+TEST(PuzzleLevel, AFullDiskIsToldToANewPlayerBetweenTwoPuzzles) {
+    PuzzleGame game({.level = 1, .bays = "r rrr g ggg"});
+    game.TapBay("A");
+    game.files.SetFreeSpace(0);
+    Engine::Current().preferences.SetText("more", std::string(1000, 'x'));
+    game.Run(5, 0.1f);
+    EXPECT_FALSE(IsOpen<NoticeController>());
+    game.TapBay("C");
+    game.RunUntil([] { return PuzzleGame::Ctrl().LevelId == 2 && IsOpen<NoticeController>(); });
+    game.PressBack();
+    game.Settle();
+    EXPECT_FALSE(IsOpen<NoticeController>());
+    EXPECT_TRUE(PuzzleGame::Ctrl().IsPlaying());
 }
 
 TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {

@@ -6,6 +6,8 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/framework/my_main.h"
 #include "game/save/storage_manager.h"
+#include "game/sorting_puzzle/control/game_controller.h"
+#include "game/sorting_puzzle/state_tessart.h"
 #include "game/ui/common_windows.h"
 
 namespace launch {
@@ -48,7 +50,10 @@ Task<bool> RescueLostSave() {
 
 bool IsInLevel() {
     FsmStateType state = MyMain::myGame().Fsm.CurrentType();
-    return state == FsmStateType::Cooking || state == FsmStateType::Tessart;
+    if (state != FsmStateType::Tessart) return state == FsmStateType::Cooking;
+    // A new player goes from puzzle to puzzle. One that has just come waits for his first move.
+    Ref puzzle = sorting_puzzle::StateTessart::Controller();
+    return !puzzle || !puzzle->IsPlaying() || puzzle->Runtime()->Moves > 0;
 }
 
 static bool MayInterrupt() {
