@@ -11,6 +11,11 @@ namespace CommonUtils {
 
 int64_t GetTimeStamp() { return Engine::Current().wallClock.UtcMs(); }
 
+int64_t WaitingSince(Saved<int64_t>& noted) {
+    if (noted > GetTimeStamp()) noted = GetTimeStamp();
+    return noted;
+}
+
 int64_t GetTimeStamp(int64_t startTime, int dayOffset) {
     const WallClock& clock = Engine::Current().wallClock;
     return clock.UtcMsOf(clock.LocalAt(startTime).Midnight() + dayOffset * DayMs);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/calendar.h"
+#include "engine/base/saved.h"
 #include "game/rooms.h"
 
 namespace CommonUtils {
@@ -10,6 +11,8 @@ namespace CommonUtils {
 // local midnight that begins a day some days after a time.
 int64_t GetTimeStamp();
 int64_t GetTimeStamp(int64_t startTime, int dayOffset);
+// When a wait began, by the save. A time that lies ahead was noted while the clock was: the wait begins anew.
+int64_t WaitingSince(Saved<int64_t>& noted);
 // Whether that time lies in the present day, which begins for all at midnight UTC.
 inline bool IsToday(int64_t timeStamp) { return timeStamp / DayMs == GetTimeStamp() / DayMs; }
 

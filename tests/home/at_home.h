@@ -27,7 +27,7 @@ inline void HaveNoWelcomeWeek() {
 
 inline void HaveNoPresentsDue() {
     HaveNoWelcomeWeek();
-    GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = LocalDay() + 1000;
+    GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = LocalDay();
 }
 
 template <class Window>

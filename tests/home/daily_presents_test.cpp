@@ -77,6 +77,9 @@ TEST(DailyBonus, GoesByTheDaysOfThePlayersCalendarOnWhichHeLooksIn) {
         {"clock set back", -48, 9, 0},
         {"and put right, a day later", 72, 9, 7},
         {"the week begins anew", 24, 9, 1},
+        {"the clock is weeks ahead", 24 * 30, 9, 2},
+        {"and put right", -24 * 30, 9, 0},
+        {"the next day", 24, 9, 3},
     };
     AtHome game({.pastLevel = 1041, .before = HaveNoWelcomeWeek, .around = BeginAtNoon});
     for (const Visit& visit : visits) {

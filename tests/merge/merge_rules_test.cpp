@@ -69,6 +69,8 @@ TEST(MergeRules, AnEmptyProducerRefillsAfterItsTimeWhichStandsStillInTheBag) {
     BareBoard game;
     MakeProducer();
     game.Produce(0), game.Produce(0);
+    game.Pass(-3600);
+    EXPECT_EQ(BoardModel().GetLeftProductTime(0).seconds, 60) << "the clock was ahead";
     game.Pass(20);
     EXPECT_EQ(BoardModel().GetLeftProductCount(0), 0);
     EXPECT_EQ(BoardModel().GetLeftProductTime(0).seconds, 40);
@@ -189,6 +191,9 @@ TEST(MergeRules, ADayHasTenOrdersTwoAtATime) {
         StorageTaskItem& order = TaskModule().CurOrderTaskList()[0];
         gone % 2 ? TaskModule().DeleteOrderTask(order) : TaskModule().CompleteTask(order);
     }
+    TaskModule().InitOrderTask(false);
+    EXPECT_TRUE(TaskModule().IsCompleteOrderTask());
+    game.Pass(-30 * 24 * 3600);  // the clock was ahead
     TaskModule().InitOrderTask(false);
     EXPECT_TRUE(TaskModule().IsCompleteOrderTask());
     game.Pass(24 * 3600);

@@ -51,8 +51,9 @@ void EventGame::WaitForList() {
 
 void EventGame::PassTime(int64_t milliseconds) {
     clock.utcMs += milliseconds;
-    APIManager::Instance().SaveServerTime(clock.UtcMs());                           // as the heart beats would have
-    GetStorage<StorageGlobal>().DailyBonus.LastLoginDay = CommonUtils::LocalDay();  // nor is he welcomed back
+    APIManager::Instance().SaveServerTime(clock.UtcMs());  // as the heart beats would have
+    StorageDailyBonus& presents = GetStorage<StorageGlobal>().DailyBonus;
+    presents.LastLoginDay = presents.LastClaimDailyBonusDay = CommonUtils::LocalDay();  // nor is he welcomed back
     Tick();
 }
 

@@ -5,8 +5,11 @@
 #include "game/account/windows/ui_loading_controller.h"
 #include "game/framework/rewards.h"
 #include "game/guide/teaching.h"
+#include "game/home/daily/local_day.h"
 #include "game/launch/launch_plan.h"
 #include "game/net/messages/item_changes.h"
+#include "game/save/storage_global.h"
+#include "game/save/storage_manager.h"
 
 namespace framework {
 
@@ -14,18 +17,23 @@ constexpr float LongestWayHomeSeconds = 40, WayHomeFrameSeconds = 0.05f;
 
 HomeGame::HomeGame(const HomePlan& plan)
     : RunningGame(plan.around, plan.screen), logsIn(plan.logsIn), isTaught(plan.isTaught) {
-    launch::LaunchPlan::Instance().WhenLoggedIn = [plan] {
+    launch::LaunchPlan::Instance().WhenLoggedIn = [plan, this] {
         if (plan.pastLevel > 0) launch::BookWinsBefore(plan.pastLevel + 1);
         if (!plan.has.empty())
             for (auto [id, amount] : CommonUtils::GetProceedsList(plan.has))
                 CommonUtils::AddReward(id, amount, {ItemChangeReason::CreateProfile}, true);
         plan.before();
+        hasDailyPresent = GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay > 0;
     };
     GoHome();
 }
 
 void HomeGame::Restart() {
     RunningGame::Restart();
+    if (hasDailyPresent)
+        launch::LaunchPlan::Instance().WhenLoggedIn = [] {
+            GetStorage<StorageGlobal>().DailyBonus.LastClaimDailyBonusDay = home::LocalDay();
+        };
     GoHome();
 }
 

@@ -32,6 +32,7 @@ public:
 
 private:
     bool logsIn, isTaught;
+    bool hasDailyPresent = false;  // the plan gave him that of its day: then he has those of all days
 };
 
 }  // namespace framework

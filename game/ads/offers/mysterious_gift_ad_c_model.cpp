@@ -64,7 +64,7 @@ bool MysteriousGiftAdCModel::IsEnableDisplay() {
     if (!AdLogicManager::CanShowVideo(VideoPosition::MysteriousGiftAd, true)) return WithholdGift("不可播放广告");
     if (displayCdMs == 0) displayCdMs = rows.front().showInterval * SecondMs;
     int64_t deviceMs = CommonUtils::GetTimeStamp();
-    if (deviceMs - LastGiftOfferMs() < displayCdMs) return WithholdGift("广告间隔时间过短");
+    if (deviceMs - CommonUtils::WaitingSince(LastGiftOfferMs()) < displayCdMs) return WithholdGift("广告间隔时间过短");
     LastGiftOfferMs() = deviceMs;
     return true;
 }

@@ -82,7 +82,7 @@ void BackRewardModel::Reset() { ClearSaved(Storage()); }
 
 void BackRewardModel::CheckConsecutiveLoginDays() {
     StorageBackReward& record = Storage();
-    if (record.LastLoginDay == 0 || LocalDay() <= record.LastLoginDay) return;
+    if (record.LastLoginDay == 0 || DayOfPresent(record.LastLoginDay) >= LocalDay()) return;
     record.LastLoginDay = LocalDay();
     record.ConsecutiveLoginDays = record.ConsecutiveLoginDays + 1;
 }

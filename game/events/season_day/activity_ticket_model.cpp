@@ -72,7 +72,7 @@ static bool IsAtLimit(const ActivityTicketConfig& offer, int claims) {
     return isLimited && claims > 0 && claims >= offer.Times;
 }
 
-static const StorageCookSpringDayTicketData* RecordOf(const ActivityTicketConfig& offer) {
+static StorageCookSpringDayTicketData* RecordOf(const ActivityTicketConfig& offer) {
     SeasonDayModel* day = SeasonDayModel::Opened();
     return day ? day->SavedTickets().claims.Find(offer.Id) : nullptr;
 }
@@ -111,9 +111,10 @@ int ActivityTicketModel::GetClaimCount(const ActivityTicketConfig& offer) {
 }
 
 int64_t ActivityTicketModel::GetTicketCountdown(const ActivityTicketConfig& offer) const {
-    const StorageCookSpringDayTicketData* record = RecordOf(offer);
-    return record ? std::max<int64_t>(CommonUtils::GetTimeStamp(record->ClaimTime, 1) - CommonUtils::GetTimeStamp(), 0)
-                  : 0;
+    StorageCookSpringDayTicketData* record = RecordOf(offer);
+    if (!record) return 0;
+    int64_t due = CommonUtils::GetTimeStamp(CommonUtils::WaitingSince(record->ClaimTime), 1);
+    return std::max<int64_t>(due - CommonUtils::GetTimeStamp(), 0);
 }
 
 Text ActivityTicketModel::GetTicketCountdownString(const ActivityTicketConfig& offer) const {

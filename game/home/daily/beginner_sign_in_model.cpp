@@ -32,9 +32,9 @@ void BeginnerSignInModel::Init() {
 }
 
 SignInState BeginnerSignInModel::GetRewardState(const TableBeginnerSignIn& config, int day) const {
-    const StorageBeginnerSignIn& record = Storage();
+    StorageBeginnerSignIn& record = Storage();
     if (record.ClaimedSiginInRewardStages.Contains(config.id)) return SignInState::Claimed;
-    bool isDue = LocalDay() > record.LastLoginDay && record.TotalLoginDays >= day;
+    bool isDue = DayOfPresent(record.LastLoginDay) < LocalDay() && record.TotalLoginDays >= day;
     return isDue ? SignInState::CanClaim : SignInState::CanntClaim;
 }
 

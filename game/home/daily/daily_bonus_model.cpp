@@ -49,7 +49,7 @@ int DailyBonusModel::CheckConsecutiveLoginDays() {
 
 DailyBonusModel::BonusState DailyBonusModel::GetDailyBonusState(int day) {
     int cycleDay = (CheckConsecutiveLoginDays() + DailyDays - 1) % DailyDays + 1;
-    bool isTodayClaimed = DailyBonusRecord().LastClaimDailyBonusDay >= LocalDay();
+    bool isTodayClaimed = DayOfPresent(DailyBonusRecord().LastClaimDailyBonusDay) >= LocalDay();
     if (day == cycleDay && !isTodayClaimed) return BonusState::CanClaim;
     return day == cycleDay + 1 && isTodayClaimed ? BonusState::NextDayCanClaim : BonusState::NotCanClaim;
 }
@@ -63,7 +63,7 @@ bool DailyBonusModel::CheckIsHaveCanClaim() {
 
 bool DailyBonusModel::AnnounceIfDue() {
     BeginnerSignInModel& welcomeWeek = BeginnerSignInModel::Instance();
-    bool isPastWelcomeWeek = !welcomeWeek.IsOpen() && welcomeWeek.Storage().ClaimLastDay < LocalDay();
+    bool isPastWelcomeWeek = !welcomeWeek.IsOpen() && DayOfPresent(welcomeWeek.Storage().ClaimLastDay) < LocalDay();
     if (isPastWelcomeWeek && CheckIsHaveCanClaim() && IsOpen()) return true;
     PublishDailyBonus(false);
     return false;

@@ -32,8 +32,8 @@ int MergeManager::RandomBubbleType(int id) {
 
 int MergeManager::GetBubbleLeftCdTime(int index) {
     if (!RowAt(index) || !IsBubble(index)) return 0;
-    const StorageMergeItem& cell = *GetBoardItem(index);
-    return cell.IsPause ? *cell.PauseCDTime : std::max(BubbleCD - int(Now() - cell.OpenTime), 0);
+    StorageMergeItem& cell = *GetBoardItem(index);
+    return cell.IsPause ? *cell.PauseCDTime : int(std::max<int64_t>(BubbleCD - SecondsSince(cell.OpenTime), 0));
 }
 
 void MergeManager::PauseAllCdTime() {

@@ -11,6 +11,11 @@ constexpr int RemovedIds[] = {30305, 30306, 30605, 31006};
 
 uint64_t MergeManager::Now() { return ActivityEntity::ServerTime() / SecondMs; }
 
+int64_t MergeManager::SecondsSince(Saved<uint64_t>& start) {
+    if (start > Now()) start = Now();
+    return int64_t(Now() - start);
+}
+
 // --- the start -------------------------------------------------------------------------------------------------------
 
 StorageMergeBoard& MergeManager::storageBoard() {

@@ -39,6 +39,8 @@ public:
 
     static bool IsMachineIndex(int index) { return std::ranges::count(MachineIndexList, index) > 0; }
     static uint64_t Now();
+    // Of a wait. A start that lies ahead was noted while the clock was: the wait begins anew.
+    static int64_t SecondsSince(Saved<uint64_t>& start);
 
     // --- cells (merge_cells.cpp) ---
 

@@ -5,7 +5,6 @@ namespace merge {
 
 using Kinds = MergeConfigManager;
 
-static int SecondsSince(uint64_t start) { return int(MergeManager::Now() - start); }
 static uint64_t SecondsAgo(int seconds) { return std::max<int64_t>(int64_t(MergeManager::Now()) - seconds, 0); }
 static bool IsPlainlyOpen(const StorageMergeItem& record) { return record.State == int(MergeItemStatus::open); }
 
@@ -50,7 +49,7 @@ void MergeManager::ResetProductCD(int index) {
 WaitLeft MergeManager::GetLeftProductTime(int index) {
     const MergeItem* row = RowAt(index);
     if (!Kinds::IsEnergyProductItem(row) || GetLeftProductCount(index) > 0 || Kinds::IsDeathBoxItem(row)) return {};
-    const StorageMergeItem& cell = *GetBoardItem(index);
+    StorageMergeItem& cell = *GetBoardItem(index);
     if (cell.IsPause) return {cell.PauseCDTime};
     return LeftOf(RefillSeconds(*row), SecondsSince(Kinds::IsStoreItem(row) ? cell.InCdTime : cell.ProductTime));
 }
@@ -98,7 +97,7 @@ void MergeManager::RefreshMaxStoreCount(int index) {
     if (!Kinds::IsStoreItem(row) || row->cd_time <= 0) return;
     StorageMergeItem& cell = *GetBoardItem(index);
     if (!IsPlainlyOpen(cell) || cell.InCdTime == 0u || cell.IsPause) return;
-    int64_t periods = int64_t(std::floor(SecondsSince(cell.InCdTime) / (row->cd_time * 60.0)));
+    int64_t periods = int64_t(std::floor(double(SecondsSince(cell.InCdTime)) / (row->cd_time * 60.0)));
     if (periods < 1) return;
     cell.StoreMax = int(std::min<int64_t>(cell.StoreMax + periods * row->output_amount, row->max_output_amount));
     cell.InCdTime = Now();
@@ -157,7 +156,7 @@ bool MergeManager::IsTimeProductInCD(int index) {
     const MergeItem* row = RowAt(index);
     if (!row) throw Error(Format("配置表中没找到id:{0}", IdAt(index)));
     StorageMergeItem& cell = *GetBoardItem(index);
-    const int period = TimedPeriod(*row), elapsed = SecondsSince(cell.TimProductTime);
+    const int64_t period = TimedPeriod(*row), elapsed = SecondsSince(cell.TimProductTime);
     if (cell.TimProductTime == 0u) {
         cell.TimeStoreMax = std::max(row->time_output_amount, *cell.TimeStoreMax);
         return false;
@@ -175,9 +174,7 @@ int MergeManager::GetTimeProductCount(int index) {
 WaitLeft MergeManager::GetTimeProductCd(int index) {
     const MergeItem* row = RowAt(index);
     if (!Kinds::IsTimeProductItem(row)) return {};
-    StorageMergeItem& cell = *GetBoardItem(index);
-    if (Now() < cell.TimProductTime) cell.TimProductTime = Now();
-    return LeftOf(TimedPeriod(*row), int64_t(Now() - cell.TimProductTime));
+    return LeftOf(TimedPeriod(*row), SecondsSince(GetBoardItem(index)->TimProductTime));
 }
 
 bool MergeManager::IsTimeProductMaxCount(int index) {
@@ -214,9 +211,9 @@ void MergeManager::ResetTimeProductCD(int index) {
 WaitLeft MergeManager::GetLeftActiveTime(int index) {
     int period = OpeningSeconds(RowAt(index));
     if (period == 0) return {};
-    const StorageMergeItem& cell = *GetBoardItem(index);
+    StorageMergeItem& cell = *GetBoardItem(index);
     if (cell.IsPause) return {cell.PauseCDTime};
-    return LeftOf(period, int64_t(Now() - cell.ActiveTime));
+    return LeftOf(period, SecondsSince(cell.ActiveTime));
 }
 
 void MergeManager::ResetActiveCD(int index) {

@@ -18,8 +18,15 @@ static bool IsUnLockOrderTask() { return UnlockManager::IsOpen(UnlockManager::Me
 
 // --- the day ---------------------------------------------------------------------------------------------------------
 
+// The next midnight at the latest: a later one was noted while the clock was ahead.
+static int64_t NextOrdersAt(StorageTaskGroup& record) {
+    if (record.OrderTaskRefreshTime > Utils::GetTomorrowTimestamp())
+        record.OrderTaskRefreshTime = Utils::GetTomorrowTimestamp();
+    return record.OrderTaskRefreshTime;
+}
+
 bool TaskModuleManager::IsCanRefreshOrderTask() {
-    return IsUnLockOrderTask() && Record().OrderTaskRefreshTime < KD4::CommonUtils::GetTimeStampSecond();
+    return IsUnLockOrderTask() && NextOrdersAt(Record()) < KD4::CommonUtils::GetTimeStampSecond();
 }
 
 bool TaskModuleManager::IsFirstOpenOrderTask() {
@@ -32,7 +39,7 @@ bool TaskModuleManager::IsCompleteOrderTask() {
 }
 
 int TaskModuleManager::SecondsToNextOrders() {
-    return int(std::max<int64_t>(Record().OrderTaskRefreshTime - KD4::CommonUtils::GetTimeStampSecond(), 0));
+    return int(std::max<int64_t>(NextOrdersAt(Record()) - KD4::CommonUtils::GetTimeStampSecond(), 0));
 }
 
 Text TaskModuleManager::GetLeftTime() { return KD4::CommonUtils::DisplayTimeStr(SecondsToNextOrders()); }

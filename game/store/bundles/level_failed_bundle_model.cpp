@@ -38,7 +38,7 @@ const TableLevelFailedBundle* LevelFailedBundleModel::GetConfig() const {
 bool LevelFailedBundleModel::CanShow() {
     if (!IsUnlock()) return false;
     Config = GetConfig();
-    int64_t bought = FailedBundleRecord().PurchaseTime;
+    int64_t bought = CommonUtils::WaitingSince(FailedBundleRecord().PurchaseTime);
     return Config && (bought == 0 || float(CommonUtils::GetTimeStamp() - bought) >= Config->cd * float(HourMs));
 }
 

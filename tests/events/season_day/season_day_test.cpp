@@ -136,6 +136,16 @@ TEST(TheOffersOfTickets, KeepTheirLimitsAndTheDailyOnesComeBackAtMidnight) {
     }
 }
 
+TEST(TheOffersOfTickets, ComeBackWithinADayThoughTheClockWasAhead) {
+    DayGame game;
+    game.BeginSpring();
+    game.PassTime(DayMs);
+    Tickets().ClaimTicket(Offer(1));
+    game.PassTime(-DayMs);
+    EXPECT_LE(Tickets().GetTicketCountdown(Offer(1)), DayMs);
+    EXPECT_EQ(Tickets().GetTicketButtonState(Offer(1)), ShowCountdown);
+}
+
 TEST(TheOffersOfTickets, AreOwedUntilTheirEventIsOpenOrOver) {
     DayGame game;
     TableShop row;

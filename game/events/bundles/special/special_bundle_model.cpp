@@ -68,7 +68,8 @@ const SpecialBundleActivityConfig* SpecialBundleAtivityModel::GetPurchasedActivi
 
 bool SpecialBundleAtivityModel::CanPurchase() {
     return IsActivityOpened() && GetActivedActivityConfig() &&
-           CommonUtils::GetTimeStamp() >= CommonUtils::GetTimeStamp(GetStorageActivityData().PurchaseTime, 1);
+           CommonUtils::GetTimeStamp() >=
+               CommonUtils::GetTimeStamp(CommonUtils::WaitingSince(GetStorageActivityData().PurchaseTime), 1);
 }
 
 void SpecialBundleAtivityModel::Purchase() {
