@@ -45,6 +45,8 @@ TEST(TheLevelFailedBundle, DeliversWhatWasBoughtWhateverIsOnOfferAndThenRests) {
 
     game.Restart();
     LevelFailedBundleModel& bundle = LevelFailedBundleModel::Instance();
+    game.clock.utcMs -= 30 * DayMs;  // it was ahead
+    EXPECT_FALSE(bundle.CanShow());
     game.clock.utcMs += 23 * HourMs;
     EXPECT_FALSE(bundle.CanShow());
     game.clock.utcMs += 2 * HourMs;

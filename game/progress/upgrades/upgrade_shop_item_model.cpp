@@ -66,7 +66,8 @@ void UpgradeShopItemModel::Refresh() {
     UnlockLevelId = CommonUtils::GetUnlockLevelId(*StaticData, Mapid);
     RecommendPriority = IsMaxLevel() || StaticData->IsFood() ? 0 : StaticData->RecommendPriority;
     using enum UpgradeShopItemState;
-    ItemState = !CommonUtils::IsLevelBehind(UnlockLevelId) ? Locked : IsIntroduced() ? Unlock : WillUnlock;
+    bool isOpen = Level > 0 || CommonUtils::IsLevelBehind(UnlockLevelId);
+    ItemState = !isOpen ? Locked : IsIntroduced() ? Unlock : WillUnlock;
 }
 
 bool UpgradeShopItemModel::IsIntroduced() const {
