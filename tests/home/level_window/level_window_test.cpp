@@ -343,14 +343,15 @@ TEST(KeysInTheLevelList, OpenTheNextRoundCellByCell) {
 }
 
 TEST(KeysInTheLevelList, AreCountedForTheNextRoundWhereverTheListOpens) {
-    LevelWindowGame game({.pastLevel = 1051});
+    LevelWindowGame game({.pastLevel = 1031});
+    OpenAreaOfSecondRestaurant();
     game.Open();
-    Text missing = game.Reads("KeyImage/NumberText");
+    EXPECT_EQ(game.Reads("KeyImage/NumberText"), "13");
+    EXPECT_TRUE(game.Part("RightText2"));
     game.Back();
-    CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab::Level, 1012);  // lost, when played again
+    CookingDataUtils::OpenCookingStart(OpenLevelUIEvent::Tab::Level, 1013);  // lost, when played again
     game.Run(0.5f);
-    EXPECT_EQ(game.Reads("KeyImage/NumberText"), missing);
-    EXPECT_NE(missing, "0");
+    EXPECT_EQ(game.Reads("KeyImage/NumberText"), "13");
 }
 
 TEST(KeysInTheLevelList, OpenTheNextRestaurantOnlyWhenTheTownHasItsArea) {
