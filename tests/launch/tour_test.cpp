@@ -1,16 +1,23 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/threads.h"
 #include "engine/scene/component_types.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "engine/ui/surface.h"
 #include "game/core/debug_util.h"
 #include "game/framework/rewards.h"
 #include "game/launch/this_build.h"
 #include "game/launch/tour/tour_walk.h"
 #include "game/progress/client_mgr.h"
 #include "game/ui/common_windows.h"
+#include "game/ui/loading_transition_controller.h"
 #include "game/ui/ui_manager.h"
+#include "tests/support/small_screen.h"
 #include "tests/support/test_game.h"
 
 namespace launch {
@@ -21,11 +28,11 @@ const std::map<TextView, TextView> OffTour = {
 #include "tests/launch/off_tour.inc"
 };
 
-// A line each.
-std::string FaultsOf(const TourStop& stop) {
+// A line each. With a screen, it is drawn there as a player would see it.
+std::string FaultsOf(const TourStop& stop, Screen* screen = nullptr, const Text& picturePath = {}) {
     Driver driver(DriverSetupFor(ConfigurationController::Shipped(), {.headless = true, .tour = stop.name}));
     std::string lines;
-    for (const Text& fault : TourWalk(driver, stop).Visit()) lines.append(fault).append("\n");
+    for (const Text& fault : TourWalk(driver, stop, screen).Visit(picturePath)) lines.append(fault).append("\n");
     return lines;
 }
 
@@ -40,6 +47,13 @@ Ref<Node> OpenNotice(const Text& question) {
     CommonUtils::OpenCommonConfirmWindow({.DescString = question});
     return UIManager::GetOpenedWindow<NoticeController>()->node;
 }
+
+class FrameCounter : public Component {
+    COMPONENT(FrameCounter)
+public:
+    static inline std::atomic<int> frames = 0;
+    void Frame() override { ++frames; }
+};
 
 struct TourOf : testing::TestWithParam<int> {};
 
@@ -73,6 +87,7 @@ TEST(TheTour, BringsThePlayerThatAStopAsksFor) {
 TEST(TheTour, NamesEachKindOfFault) {
     const std::pair<const char*, void (*)(Tour&)> cases[] = {
         {"doesn't open", [](Tour&) {}},
+        {"isn't seen", [](Tour&) { OpenNotice("Well?"), LoadingTransitionController::Show({}, {}, {}); }},
         {"there is no \"Nowhere\"", [](Tour& tour) { tour.Tap("Nowhere"); }},
         {"it logs: burnt", [](Tour&) { OpenNotice("Well?"), DebugUtil::LogError("burnt"); }},
         {"is a key", [](Tour&) { OpenNotice(TextView("UI_never_written")); }},
@@ -92,6 +107,41 @@ TEST(TheTour, NamesEachKindOfFault) {
     };
     for (const auto& [fault, leadThere] : cases)
         EXPECT_THAT(FaultsOf({"Sample", &NoticeController::componentType, leadThere}), testing::HasSubstr(fault));
+}
+
+// What isn't seen yet has no faults.
+TEST(TheTour, WaitsForPicturesAsLongAsTheyTake) {
+    std::unique_ptr<Screen> screen = ScreenOrSkip(334, 188);
+    if (!screen) return;
+    auto leadThere = [](Tour& tour) {
+        tour.Wait(0.5f);  // on a blank screen nothing is awaited
+        FrameCounter::frames = 0;
+        auto holdUp = [] {
+            for (int ms = 0; FrameCounter::frames < 100 && ms < 5000; ++ms)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        };
+        for (int workers = 0; workers < 9; ++workers) WorkAside(holdUp);
+        Ref<Node> notice = OpenNotice(TextView("UI_never_written"));
+        notice->Add<FrameCounter>();
+        notice->Add<Image>()->SetSprite("town/ferris_wheel");
+    };
+    EXPECT_THAT(FaultsOf({"Sample", &NoticeController::componentType, leadThere}, screen.get()),
+                testing::HasSubstr("is a key"));
+}
+
+TEST(TheTour, FindsFaultWithABlackPicture) {
+    std::unique_ptr<Screen> screen = ScreenOrSkip(334, 188);
+    if (!screen) return;
+    auto leadThere = [](Tour&) {
+        Ref<Node> night = Node::Create("Night", OpenNotice("Well?"));
+        night->SetSize({100, 100});
+        night->SetLocalScale({40, 40, 1});  // a wide one would have the window shrink
+        night->Add<Surface>()->face = Gradient(Colour{0, 0, 0, 1});
+    };
+    Text picture = testing::TempDir() + "/night.png";
+    EXPECT_THAT(FaultsOf({"Sample", &NoticeController::componentType, leadThere}, screen.get(), picture),
+                testing::HasSubstr("its picture is empty"));
+    std::filesystem::remove(picture.Chars());
 }
 
 }  // namespace launch

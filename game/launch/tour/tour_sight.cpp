@@ -5,7 +5,10 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/drawing.h"
 #include "engine/ui/screen_points.h"
+#include "game/second_game/views/brenvik_transition.h"
+#include "game/ui/transitions/curtain_window.h"
 #include "game/ui/ui_manager.h"
 
 namespace launch {
@@ -62,6 +65,17 @@ Text WhatIsOpen() {
 bool HasOpenScreen() {
     auto isScreen = [](Ref<Component> window) { return AsWindow(window)->WindowType() == UIWindowType::FullScreen; };
     return std::ranges::any_of(OpenWindows(), isScreen);
+}
+
+bool IsBehindCurtain(Ref<Component> lookedAt) {
+    auto hides = [&](Ref<Component> window) {
+        return window != lookedAt && dynamic_cast<CurtainWindow*>(window.Get());
+    };
+    return second_game::BrenvikTransition::IsShowing() || std::ranges::any_of(OpenWindows(), hides);
+}
+
+bool IsInSight(Ref<Component> window) {
+    return IsUp(window) && !Drawing::Current().IsAwaited(*window->node) && !IsBehindCurtain(window);
 }
 
 Ref<Component> PopupInTheWay() {

@@ -19,6 +19,10 @@ List<Ref<Component>> OpenWindows();
 Text WhatIsOpen();
 // Whether a full-screen window is open.
 bool HasOpenScreen();
+// Whether a curtain hides what it will show. One that is looked at for itself doesn't count.
+bool IsBehindCurtain(Ref<Component> lookedAt = nullptr);
+// Whether any of it is there, has its pictures, and isn't behind a curtain.
+bool IsInSight(Ref<Component> window);
 // An open popup with a button that a finger gets to.
 Ref<Component> PopupInTheWay();
 

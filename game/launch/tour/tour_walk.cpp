@@ -13,9 +13,7 @@
 #include "game/launch/tour/tour_checks.h"
 #include "game/launch/tour/tour_sight.h"
 #include "game/net/messages/item_changes.h"
-#include "game/second_game/views/brenvik_transition.h"
 #include "game/ui/home_screen.h"
-#include "game/ui/loading_transition_controller.h"
 
 namespace launch {
 
@@ -60,6 +58,10 @@ void TourWalk::LeadThere() {
     stop.leadThere(*this);
     if (!ComesTrue([this] { return bool(OwnWindow()); }, LongestWaitSeconds))
         throw Error(Format("{0} doesn't open; {1}", stop.window->name, WhatIsOpen()));
+    // Its clips begin once it is in sight, however long its pictures take.
+    if (screen) Drawing::Current().ShowOn(screen);
+    if (!ComesTrue([this] { return IsInSight(OwnWindow()); }, LongestWaitSeconds))
+        throw Error(Format("{0} opens, but isn't seen; {1}", stop.window->name, WhatIsOpen()));
 }
 
 List<Text> TourWalk::Visit(const Text& picturePath) {
@@ -69,7 +71,7 @@ List<Text> TourWalk::Visit(const Text& picturePath) {
         Wait(settleSeconds);
         Ref<Component> window = OwnWindow();
         if (!window) throw Error("it is gone before it has settled; give it fewer settleSeconds");
-        if (!picturePath.IsNone()) SaveScreenshot(picturePath);
+        if (!picturePath.IsNone() && !SaveScreenshot(picturePath)) throw Error("its picture is empty");
         faults = FaultsInTexts(*window->node);
         for (const Text& fault : UnfinishedParts(*window->node)) faults.push_back(fault);
         if (!stays) Leave();
@@ -154,7 +156,7 @@ void TourWalk::Travel(const TourPlayer& player, const Function<bool()>& isThere,
         bool isClear = !popup;
         if (popup) Wait(PopupSwellsSeconds);
         if (IsUp(popup) && !FindsWayOut(popup)) throw Error(Format("{0} bars the way there", popup->Type().name));
-        bool isQuiet = isClear && isThere() && !LoadingTransitionController::IsOpen();
+        bool isQuiet = isClear && isThere() && !IsBehindCurtain();
         quiet = isQuiet ? quiet + driver.FrameSeconds() : 0;
     }
     isOnTheWay = false;
@@ -224,9 +226,8 @@ bool TourWalk::ComesTrue(const Function<bool()>& isSo, float atMostSeconds) {
 void TourWalk::Frame() {
     bool isAfterTap = frames < lastTap + FramesAfterTap, isOpening = OwnWindow() || (!isOnTheWay && isAfterTap);
     // Behind a curtain, what it will show is made ready picture by picture.
-    bool isBehindCurtain =
-        isTimed && (LoadingTransitionController::IsOpen() || second_game::BrenvikTransition::IsShowing());
-    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening || isAfterTap || isBehindCurtain);
+    bool isMadeReady = isTimed && IsBehindCurtain();
+    bool isSeen = screen && (++frames % FramesToAGlance == 0 || isOpening || isAfterTap || isMadeReady);
     if (isSeen && Drawing::Current().ShownOn() != screen) Drawing::Current().ShowOn(screen);
     double start = MillisecondsOfThread();
     if (!(isSeen ? driver.Run(0) : driver.Hurry())) throw Error("the game has quit");
