@@ -411,6 +411,7 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     const int coins = home::Held(ResourceId::Coin);
     game.Lay({});
     game.Use("TaskButton");
+    EXPECT_FALSE(MergeMainController::NPCTrans()->IsActive()) << "half a head looks out below the cards";
     auto canBeDone = [] {
         return MergeTaskTipsController::Instance()->Cards()[0]->node->Find("Person/Button")->IsActive();
     };

@@ -251,6 +251,7 @@ void MergeMainController::OnClickTaskBtn() {
     bool showsCards = !view.taskList->IsActive();
     view.taskList->SetActive(showsCards);
     view.bubbles->SetActive(!showsCards);
+    view.person->SetActive(!showsCards);  // only her chin would look out below them
     view.taskList->GetOrAdd<MergeTaskTipsController>();
     if (!showsCards) InitMergeTask(0);
 }
