@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/draw/shaders.h"
+#include "engine/draw/texture_body.h"
 
 namespace engine {
 

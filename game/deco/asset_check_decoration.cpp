@@ -4,6 +4,7 @@
 #include "game/config/decoration_config_manager.h"
 #include "game/deco/activity_deco_download_manager.h"
 #include "game/deco/deco_world.h"
+#include "game/live/activity_type.h"
 #include "game/save/deco/storage_decoration.h"
 #include "game/save/storage_manager.h"
 

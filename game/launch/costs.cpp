@@ -7,6 +7,7 @@
 
 #include "engine/base/wall_clock.h"
 #include "engine/draw/display.h"
+#include "engine/scene/engine.h"
 #include "engine/ui/drawing.h"
 
 namespace launch {

@@ -10,6 +10,7 @@
 #include "game/core/utils/utils.h"
 #include "game/framework/my_main.h"
 #include "game/live/activity_entity.h"
+#include "game/live/activity_type.h"
 #include "game/live/ended_events.h"
 #include "game/live/live_hooks.h"
 #include "game/net/api_manager.h"

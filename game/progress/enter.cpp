@@ -1,4 +1,5 @@
 // How this room is tied into those below it.
+#include "engine/base/calendar.h"
 #include "game/account/face_book_sub_system.h"
 #include "game/framework/reward_owners.h"
 #include "game/live/live_hooks.h"

@@ -2,6 +2,7 @@
 
 #include "game/config/cooking/find_row.h"
 #include "game/config/cooking/npc_config_manager.h"
+#include "game/config/tables/store_tables.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/resource_events.h"
 #include "game/framework/user_data_moudule.h"

@@ -1,5 +1,6 @@
 #include "game/ui/common_windows.h"
 
+#include "engine/ui/canvas.h"
 #include "game/ui/common_text_ui_controller.h"
 #include "game/ui/ui_manager.h"
 

@@ -13,6 +13,7 @@
 #include "game/events/level_rush/level_rush_controller.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"
+#include "game/live/activity_type.h"
 #include "game/save/events/storage_activity.h"
 #include "tests/support/event_game.h"
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/strings.h"
+#include "engine/ui/label.h"
 #include "game/config/cooking/game_config_manager.h"
 #include "game/home/screen/event_buttons.h"
 #include "game/home/ui_world_main_controller.h"

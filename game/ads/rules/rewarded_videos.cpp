@@ -1,4 +1,5 @@
 // When a video may show, and what follows one.
+#include "engine/base/calendar.h"
 #include "engine/base/random.h"
 #include "engine/outside/device.h"
 #include "engine/scene/engine.h"

@@ -1,5 +1,6 @@
 // How food gets into a cooking station and out of it: taps, double taps and what the desk offers.
 #include "game/cooking/desk/desk_controller.h"
+#include "game/cooking/level/level_collection.h"
 #include "game/cooking/stations/cook_component.h"
 #include "game/cooking/stations/food_nodes.h"
 #include "game/cooking/stations/mishaps.h"

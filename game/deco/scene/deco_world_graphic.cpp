@@ -7,6 +7,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/scene/hierarchy.h"
 #include "game/deco/camera/pinch_map_component.h"
+#include "game/deco/deco_world.h"
 #include "game/deco/decoration_sub_system.h"
 #include "game/deco/figures/paths/path_map.h"
 #include "game/deco/figures/people/deco_npc.h"

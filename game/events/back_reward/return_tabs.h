@@ -3,6 +3,7 @@
 
 #include "engine/assets/view.h"
 #include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/events/back_reward/back_reward_model.h"

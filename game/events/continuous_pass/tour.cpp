@@ -1,4 +1,5 @@
 #include "game/ui/tour.h"
+#include "game/cooking/level/in_level_events.h"
 
 #include "game/events/continuous_pass/level_windows.h"
 #include "game/events/shared/level_tour.h"

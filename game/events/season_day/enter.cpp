@@ -1,4 +1,5 @@
 // How the spring day and the summer day are tied into the rooms below them.
+#include "engine/base/calendar.h"
 #include "game/assets/resources_manager.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/events/activity_buff_model.h"

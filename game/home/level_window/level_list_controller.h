@@ -7,6 +7,7 @@
 #include "engine/scene/routine.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/home/level_window/level_cell_controller.h"
 
 namespace cooking {

@@ -1,5 +1,6 @@
 #include "game/launch/campaign/campaign_player.h"
 
+#include "engine/ui/canvas.h"
 #include "engine/ui/screen_points.h"
 #include "game/account/windows/choose_progress_controller.h"
 #include "game/account/windows/privacy_policy_controller.h"

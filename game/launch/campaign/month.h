@@ -2,6 +2,7 @@
 // come and go meanwhile, passes run out, and what is daily begins anew.
 #pragma once
 
+#include "engine/base/record.h"
 #include "game/launch/campaign/explorer.h"
 #include "game/launch/campaign/homecomings.h"
 

@@ -1,4 +1,5 @@
 // The board's record, and the writes to its cells.
+#include "engine/base/calendar.h"
 #include "game/core/debug_util.h"
 #include "game/merge/event/merge_reports.h"
 #include "game/merge/model/merge_manager.h"

@@ -5,6 +5,7 @@
 #include "game/core/debug_util.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/core/events/event_enum.h"
+#include "game/net/messages/item_changes.h"
 #include "game/progress/energy_model.h"
 #include "game/save/storage_currency.h"
 #include "game/save/storage_manager.h"

@@ -1,6 +1,7 @@
 #include "game/second_game/bridge/state_brenvik_home.h"
 
 #include "engine/audio/audio_clip.h"
+#include "engine/base/clock.h"
 #include "engine/outside/device.h"
 #include "engine/scene/outside.h"
 #include "engine/ui/canvas.h"

@@ -1,5 +1,6 @@
 #include "game/second_game/services/brenvik_item.h"
 
+#include "engine/base/calendar.h"
 #include "game/core/debug_util.h"
 #include "game/second_game/config/brenvik_config.h"
 #include "game/second_game/framework/res_tool.h"

@@ -21,6 +21,7 @@
 #include "game/second_game/store/reward_lists.h"
 #include "game/store/price_label.h"
 #include "game/store/shop/shop_cells.h"
+#include "game/ui/clicks.h"
 
 namespace second_game {
 

@@ -1,5 +1,6 @@
 #include "game/sorting_puzzle/control/play_one_host.h"
 
+#include "engine/scene/engine.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/config/table_manager.h"
 #include "game/core/debug_util.h"

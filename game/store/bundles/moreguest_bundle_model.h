@@ -5,6 +5,7 @@
 #include "game/config/cooking/boost_type.h"
 #include "game/config/tables/offer_rows.h"
 #include "game/config/tables/store_tables.h"
+#include "game/core/ui_item_data.h"
 #include "game/net/messages/item_changes.h"
 #include "game/store/store_ui_model.h"
 

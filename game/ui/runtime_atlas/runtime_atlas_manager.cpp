@@ -1,6 +1,7 @@
 #include "game/ui/runtime_atlas/runtime_atlas_manager.h"
 
 #include "engine/base/record.h"
+#include "engine/base/strings.h"
 #include "game/core/device/device_check.h"
 #include "game/core/settings/kept_settings.h"
 #include "game/ui/quality_mgr.h"

@@ -1,3 +1,4 @@
+#include "engine/base/json.h"
 #include "game/config/cooking/difficulty_rows.h"
 #include "game/config/cooking/level_progress.h"
 #include "game/progress/cooking_data_utils.h"

@@ -1,4 +1,5 @@
 #include "game/events/no_die/no_die_challenge_config_manager.h"
+#include "game/live/activity_type.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/unlimit_buff_model.h"
 #include "tests/cooking/level/level_tables.h"

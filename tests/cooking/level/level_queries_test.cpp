@@ -1,6 +1,7 @@
 #include "game/cooking/level/food_helper.h"
 #include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/game_helper.h"
+#include "game/live/activity_type.h"
 #include "game/net/messages/item_changes.h"
 #include "tests/cooking/level/level_tables.h"
 

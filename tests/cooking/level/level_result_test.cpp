@@ -3,6 +3,7 @@
 #include "game/core/events/cooking_events.h"
 #include "game/core/settings/configuration_controller.h"
 #include "game/events/collection_rank/collection_rank_activity_config_manager.h"
+#include "game/live/activity_type.h"
 #include "tests/cooking/level/level_tables.h"
 
 namespace cooking {

@@ -2,6 +2,7 @@
 
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
+#include "game/cooking/desk/desk_controller.h"
 #include "game/cooking/level/combo_manager.h"
 #include "game/cooking/level/game_bi_manager.h"
 #include "game/cooking/level/game_event_dispatcher.h"

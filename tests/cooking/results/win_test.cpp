@@ -8,6 +8,7 @@
 #include "game/ui/res_util.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "tests/cooking/results/result_game.h"
+#include "tests/support/purse.h"
 #include "tests/support/reports.h"
 
 namespace cooking::win_test {

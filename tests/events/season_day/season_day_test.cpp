@@ -21,6 +21,7 @@
 #include "game/net/messages/item_changes.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
+#include "game/save/storage_cook.h"
 #include "game/store/product_kinds.h"
 #include "tests/home/at_home.h"
 #include "tests/support/event_game.h"

@@ -1,6 +1,7 @@
 // Keys lead through the whole game: from levels to the town's building sites, and from there to the next restaurant.
 #include <gtest/gtest.h>
 
+#include "game/cooking/level/game_event_dispatcher.h"
 #include "game/cooking/level/level_collection.h"
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/deco/deco_manager.h"

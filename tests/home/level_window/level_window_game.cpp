@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/strings.h"
+#include "game/cooking/level/level_collection.h"
 #include "game/cooking/level/my_tiny_game.h"
 #include "game/home/level_window/level_list_controller.h"
 #include "game/home/level_window/level_property_controller.h"

@@ -11,6 +11,7 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/upgrades/upgrade_shop_item_model.h"
+#include "game/save/storage_cook.h"
 #include "game/ui/common_windows.h"
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/reports.h"

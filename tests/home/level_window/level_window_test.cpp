@@ -11,6 +11,7 @@
 #include "game/framework/user_data_moudule.h"
 #include "game/home/level_window/level_property_controller.h"
 #include "game/progress/client_mgr.h"
+#include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/extra_mode_manager.h"
 #include "game/progress/key_model.h"

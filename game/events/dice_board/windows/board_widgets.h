@@ -1,6 +1,7 @@
 // What stands on the board: its cells, the player's piece, the boxes for laps, the bar of its coins.
 #pragma once
 
+#include "engine/assets/view.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

@@ -4,6 +4,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/ui/scroll_view.h"
+#include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/events/season_day/season_names.h"
 #include "game/events/shared/event_window.h"
 
