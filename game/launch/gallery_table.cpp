@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/lists/table_view.h"
 
 namespace launch {
@@ -56,9 +57,9 @@ private:
             Assets::Current().Load<Sprite>(Format("food/{0}", sprite));
         write("Dish", dish);
         write("Page", Format("Recipe {0} of {1}", index + 1, count));
-        write("Rank", ToText(index + 1, "N0"));
+        write("Rank", Utils::FormatNumber(index + 1));
         write("Chef", index == pinned ? "You" : SampleChefs[index % std::size(SampleChefs)]);
-        write("Points", ToText((count - index) * PointsBetweenRanks, "N0"));
+        write("Points", Utils::FormatNumber((count - index) * PointsBetweenRanks));
     }
 };
 

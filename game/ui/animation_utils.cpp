@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/core/debug_util.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/scale_effect.h"
 
 namespace CommonUtils {
@@ -133,7 +134,7 @@ void PauseSkeletonAnim(Ref<Node> node, bool pause) {
 }
 
 Tween CountLabel(Ref<Label> label, int64_t from, int64_t to, float seconds) {
-    return CountTo(label, from, to, seconds, [label](int64_t shown) { label->text = Format("{0:N0}", shown); });
+    return CountTo(label, from, to, seconds, [label](int64_t shown) { label->text = Utils::FormatNumber(shown); });
 }
 
 Routine DoProgressJump(Ref<Slider> slider, float from, float to, float duration, Function<void()> action) {

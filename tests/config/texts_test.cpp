@@ -10,6 +10,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
 #include "game/core/firebase_state.h"
+#include "game/core/utils/utils.h"
 #include "game/save/storage_common.h"
 #include "tests/support/fake_device.h"
 #include "tests/support/fake_services.h"
@@ -149,11 +150,11 @@ TEST(Texts, ARemoteBackupReplacesTheShippedOneIfItCanBeRead) {
 
 TEST(Texts, TheFirstStartTakesTheDevicesLanguageAndLaterOnesTheSaved) {
     const std::pair<const char*, const char*> cases[] = {
-        {"Italian", "en"}, {"Japanese", "jp"}, {"Chinese", "zh"}, {"ChineseTraditional", "zht"}};
+        {"Elvish", "en"}, {"Japanese", "jp"}, {"Chinese", "zh"}, {"ChineseTraditional", "zht"}};
     for (auto [language, locale] : cases) {
         save::SavedGame game;
         auto& saved = save::GetStorage<save::StorageCommon>();
-        saved.Locale = "it";
+        saved.Locale = "elvish";
         game.device.facts.language = language;
         Texts().MatchLanguage();
         EXPECT_EQ(Texts().GetCurrentLocale(), locale);
@@ -162,8 +163,19 @@ TEST(Texts, TheFirstStartTakesTheDevicesLanguageAndLaterOnesTheSaved) {
         saved.Locale = "fr";
         Texts().MatchLanguage();
         EXPECT_FALSE(Texts().SetCurrentLocale("fr"));
-        EXPECT_FALSE(Texts().SetCurrentLocale("it"));
+        EXPECT_FALSE(Texts().SetCurrentLocale("elvish"));
         EXPECT_EQ(Texts().GetCurrentLocale(), "fr");
+    }
+}
+
+TEST(Texts, EachLanguageGroupsDigitsItsWay) {
+    TestGame game;
+    const std::pair<const char*, const char*> cases[] = {
+        {"de", "1.234.567"}, {"es", "1.234.567"},           {"pt", "1.234.567"}, {"fr", "1\u202F234\u202F567"},
+        {"zh", "1,234,567"}, {"ru", "1\u202F234\u202F567"}, {"en", "1,234,567"}};
+    for (auto [locale, text] : cases) {
+        Texts().SetCurrentLocale(locale);
+        EXPECT_EQ(Utils::FormatNumber(1'234'567), text) << locale;
     }
 }
 

@@ -58,6 +58,8 @@ TEST(Font, KernsAndSpacesLetters) {
     float apart = font.Width("T", 100) + font.Width("y", 100), together = font.Width("Ty", 100);
     EXPECT_NEAR(together, apart - 11, 0.1f);
     EXPECT_NEAR(font.Width("Ty", 50), together / 2, 0.01f);
+    EXPECT_GT(font.Width("1\u202F5", 100), font.Width("15", 100) + 5) << "a narrow space";
+    EXPECT_LT(font.Width("1\u202F5", 100), font.Width("1 5", 100) - 5);
 }
 
 TEST(Font, PlacesSpansOfDifferentKindsInOneLine) {

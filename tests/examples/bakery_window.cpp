@@ -1,6 +1,7 @@
 #include "tests/examples/bakery_window.h"
 
 #include "engine/base/format.h"
+#include "game/core/utils/utils.h"
 #include "game/ui/ui_manager.h"
 
 namespace examples {
@@ -25,7 +26,7 @@ void BakeryWindow::OnOpenWindow(const ui::UIWindowData& data) {
 }
 
 void BakeryWindow::Refresh() {
-    view.coins->text = Format("{0:N0}", bakery->Coins());
+    view.coins->text = core::Utils::FormatNumber(bakery->Coins());
     view.stock->text = Format("{0} left", bakery->Stock());
     view.sell->interactable = bakery->CanSell();
 }

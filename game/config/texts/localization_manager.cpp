@@ -5,6 +5,7 @@
 #include "game/config/supported_locales.h"
 #include "game/config/texts/locale_config_manager.h"
 #include "game/core/device/device_helper.h"
+#include "game/core/utils/utils.h"
 #include "game/save/storage_common.h"
 #include "game/save/storage_manager.h"
 
@@ -24,6 +25,17 @@ constexpr std::pair<const char*, const char*> LocalesOfDeviceLanguages[] = {
     {"ChineseSimplified", "zh"},
     {"ChineseTraditional", "zht"},
 };
+
+// What they set between three digits each; any other language a comma.
+constexpr const char* NarrowNoBreakSpace = "\u202F";
+constexpr std::pair<const char*, const char*> DigitGroups[] = {
+    {"de", "."}, {"es", "."}, {"pt", "."}, {"fr", NarrowNoBreakSpace}, {"ru", NarrowNoBreakSpace},
+};
+
+static TextView DigitGroupOf(TextView locale) {
+    auto found = std::ranges::find(DigitGroups, locale, [](const auto& entry) { return TextView(entry.first); });
+    return found == std::end(DigitGroups) ? "," : found->second;
+}
 
 static bool IsSpoken(TextView locale) {
     return std::ranges::find(config::SupportedLocales, locale) != std::end(config::SupportedLocales);
@@ -78,6 +90,7 @@ Text LocalizationManager::KeyForNumber(TextView key, const FormatArg& number) {
 bool LocalizationManager::SetCurrentLocale(TextView locale) {
     if (currentLocale == locale || !IsSpoken(locale)) return false;
     currentLocale = locale;
+    Utils::SetDigitGroup(DigitGroupOf(locale));
     return true;
 }
 

@@ -35,7 +35,7 @@ void LevelTargetController::Init(Ref<cooking::LevelCollection> lc, Function<void
 
 void LevelTargetController::ShowTargets(LevelTargetView::Targets& targets) {
     const CopyConfig& row = LevelCollection->CopyConfig;
-    targets.passText->SetText(Format("{0:N0}", LevelCollection->LevelResult.NeedScore));
+    targets.passText->SetText(Utils::FormatNumber(LevelCollection->LevelResult.NeedScore));
     targets.unit->SetTerm(TargetUnitKeys[int(row.LevelPassType)]);
     SetPassNode(targets.pass, row.LevelPassType);
     targets.comboCoins->SetActive(row.LevelPassType == LevelPassType::Combocoins);

@@ -5,6 +5,7 @@
 #include "game/config/texts/localization_manager.h"
 #include "game/cooking/level/in_level_events.h"
 #include "game/cooking/level/level_collection.h"
+#include "game/core/utils/utils.h"
 
 namespace cooking {
 
@@ -28,7 +29,7 @@ void LevelWindow::ShowLoss(LossView& loss) const {
     SetPassNode(loss.pass, result.PassType);
     loss.progress->SetValue(float(result.CurrentScore) / float(std::max(result.NeedScore, 1)));
     loss.progressText->SetText(LocalizationManager::Instance().GetLocalizedStringWithFormats(
-        "UI_qv_help_fail_number", {ToText(result.CurrentScore), ToText(result.NeedScore)}));
+        "UI_qv_help_fail_number", {Utils::FormatNumber(result.CurrentScore), Utils::FormatNumber(result.NeedScore)}));
 }
 
 void LevelWindow::ShowStars(Node& stars) const {

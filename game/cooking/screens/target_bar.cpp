@@ -60,7 +60,9 @@ void TargetBar::ShowLimits() {
     view.thrown->SetActive(failsFor(FailedType::Throw));
 }
 
-Text TargetBar::Figures(int value) const { return Format("{0:N0}/{1:N0}", value, level->CopyConfig.LevelPassValue); }
+Text TargetBar::Figures(int value) const {
+    return Utils::FormatNumber(value) + "/" + Utils::FormatNumber(level->CopyConfig.LevelPassValue);
+}
 
 // Once the first star is won, it stands at the middle and the third one at the end.
 float TargetBar::FillAt(int value) const {

@@ -44,7 +44,7 @@ void LevelTargets::Refresh(const LevelStartModel& model) {
 }
 
 void LevelTargets::ShowPass() {
-    WriteIfThere(pass, "Text", ToText(level->LevelPassValue));
+    WriteIfThere(pass, "Text", Utils::FormatNumber(level->LevelPassValue));
     for (int type = 0; type < std::ssize(PassNodeNames); ++type)
         ShowIfThere(pass, PassNodeNames[type], type == int(level->LevelPassType));
 }
@@ -65,8 +65,9 @@ void LevelTargets::ShowLimit() {
 
 void LevelTargets::OnClickPass() {
     TextView key = PassTipKeys[int(level->LevelPassType)];
-    TipBoxController::Open(LocalizationManager::Instance().GetLocalizedStringWithFormat(key, level->LevelPassValue),
-                           pass, 0, 0);
+    TipBoxController::Open(
+        LocalizationManager::Instance().GetLocalizedStringWithFormat(key, Utils::FormatNumber(level->LevelPassValue)),
+        pass, 0, 0);
 }
 
 void LevelTargets::OnClickRule() {

@@ -64,8 +64,11 @@ Text ClockText(int64_t seconds);
 
 // Numbers and codes
 
-// "1,235", "$1,234.50" and "1.5M".
+// A whole number as the player's language groups it: "1,235", in German "1.235".
 Text FormatNumber(const FormatArg& number);
+// What stands between its groups of digits from now on. LocalizationManager tells it with each language.
+void SetDigitGroup(TextView sign);
+// "$1,234.50" and "1.5M", in every language.
 Text FormatMoney(float number);
 Text FormatSize(float bytes);
 // How many of something there are: "×1,400".

@@ -4,6 +4,7 @@
 #include "engine/base/pattern.h"
 #include "engine/base/strings.h"
 #include "game/core/debug_util.h"
+#include "game/core/singletons.h"
 #include "game/core/utils/utils.h"
 
 namespace core::Utils {
@@ -12,7 +13,20 @@ constexpr float Kilobyte = 1024, Megabyte = 1024 * 1024;
 constexpr uint64_t ShownPlayerIdOffset = 0xa3c5e1;
 constexpr int JsonIndent = 4;
 
-Text FormatNumber(const FormatArg& number) { return ToText(number, "N0"); }
+namespace {
+
+struct NumberStyle : Singleton<NumberStyle> {
+    Text digitGroup = ",";
+};
+
+}  // namespace
+
+Text FormatNumber(const FormatArg& number) {
+    return Replace(ToText(number, "N0"), ",", NumberStyle::Instance().digitGroup);
+}
+
+void SetDigitGroup(TextView sign) { NumberStyle::Instance().digitGroup = sign; }
+
 Text TimesText(const FormatArg& number) { return "×" + FormatNumber(number); }
 Text FormatMoney(float number) { return ToText(number, "C2"); }
 

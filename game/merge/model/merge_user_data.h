@@ -4,6 +4,7 @@
 
 #include "engine/base/enum.h"
 #include "game/core/sub_system.h"
+#include "game/core/utils/utils.h"
 
 namespace merge {
 
@@ -16,7 +17,7 @@ struct ResData {
     // With ";" between them; none for an empty text.
     static List<ResData> ParseList(const Text& text);
     // With groups of thousands.
-    static Text GetValueTextFormat(ResData amount) { return Format("{0:N0}", amount.count); }
+    static Text GetValueTextFormat(ResData amount) { return core::Utils::FormatNumber(amount.count); }
 
     bool operator==(const ResData&) const = default;
 };

@@ -1,5 +1,6 @@
 #include "game/store/gem_sales/new_chef_windows.h"
 
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/store/gem_sales/new_chef_model.h"
 #include "game/store/product_kinds.h"
@@ -35,8 +36,8 @@ void NewChefDoubleStorePurchaseItemRoot::SetData(StorePurchaseItemController& it
     view.Bind(node);
     item.view.priceGroup->SetActive(false);
     int gems = FirstAmount(*StoreUIModel::GetShopConfigById(shopItemId));
-    view.nowGemNumber->SetText(Format("{0:N0}", 2 * gems));
-    view.originalGemNumber->SetText(Format("{0:N0}", gems));
+    view.nowGemNumber->SetText(Utils::FormatNumber(2 * gems));
+    view.originalGemNumber->SetText(Utils::FormatNumber(gems));
 }
 
 void NewChefRandomStorePurchaseItemRoot::SetData(int shopItemId) {

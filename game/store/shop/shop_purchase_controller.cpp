@@ -48,7 +48,7 @@ void shopPurchaseController::OnOpenWindow(const UIWindowData& data) {
 
 void shopPurchaseController::LoadUI() {
     ShowStoreSprite(view.icon, shown.shopConfig->icon);
-    view.text->SetText(Format("{0:N0}", shown.amount));
+    view.text->SetText(Utils::FormatNumber(shown.amount));
 }
 
 void shopPurchase2Controller::LoadUI() {

@@ -87,8 +87,8 @@ void StorePurchaseItemController::RefreshHandselMultiples() {
     int factor = isOpen ? sale.StoreSaleData1 + 1 : 1;
     view.originalGemNumber.node->SetActive(isOpen);
     view.handselMultiplesRoot->SetActive(isOpen);
-    view.originalGemNumber->SetText(Format("{0:N0}", FirstAmount(*shopConfig)));
-    view.nowGemNumber->SetText(Format("{0:N0}", int64_t(FirstAmount(*shopConfig)) * factor));
+    view.originalGemNumber->SetText(Utils::FormatNumber(FirstAmount(*shopConfig)));
+    view.nowGemNumber->SetText(Utils::FormatNumber(int64_t(FirstAmount(*shopConfig)) * factor));
     view.handselMultiplesNum->SetText(Utils::TimesText(factor));
 }
 

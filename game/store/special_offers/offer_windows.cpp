@@ -6,6 +6,7 @@
 #include "game/config/texts/amount_texts.h"
 #include "game/core/debug_util.h"
 #include "game/core/events/resource_events.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/audio_logic_manager.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/store/price_label.h"
@@ -84,7 +85,7 @@ void SaleSpecialOfferBaseController::Refresh(const SaleSpecialOfferCell& cell, c
     for (Ref<Node> group : cell.ExhibitionGroups->Children()) group->SetActive(group->Child(0)->IsActive());
     cell.GemImage->node->SetActive(gems > 0);
     cell.GemNumber->node->Parent()->SetActive(gems > 0);
-    cell.GemNumber->SetText(Format("{0:N0}", gems));
+    cell.GemNumber->SetText(Utils::FormatNumber(gems));
 
     PriceLabel::Show(cell.BuyButtonPrice, [sale] { return SaleModel::GetCurrentPrice(sale); });
     cell.BuyButtonDiscount->SetText(Format("-{0}%", sale.row.Discount));

@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/button.h"
 #include "game/config/texts/localize_text_mesh_ui.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/net/messages/purchase_events.h"
 #include "game/ui/animation_utils.h"
@@ -54,7 +55,7 @@ void ResBar::UpdateNumber(bool playAnimation, const ResChangeEvent* change) {
         return;
     }
     currentNumber = CurrentCount() - ignored;
-    CountText()->text = Format("{0:N0}", currentNumber);
+    CountText()->text = Utils::FormatNumber(currentNumber);
 }
 
 float ResBar::playNumberAnimation(Ref<Label> label, Function<void()> callBack, const ResChangeEvent* change) {

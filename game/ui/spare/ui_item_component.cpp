@@ -1,14 +1,15 @@
 #include "game/ui/spare/ui_item_component.h"
 
 #include "game/core/look_constants.h"
+#include "game/core/utils/utils.h"
 #include "game/framework/user_data_moudule.h"
 #include "game/ui/res_util.h"
 
 namespace ui {
 
-static TextView ItemCountPattern(UIItemComponent::ValueTextFormat format) {
-    if (format == UIItemComponent::ValueTextFormat::OnlyNumber) return "{0:N0}";
-    return format == UIItemComponent::ValueTextFormat::PlusNumber ? "+ {0:N0}" : "x {0:N0}";
+static TextView SignBefore(UIItemComponent::ValueTextFormat format) {
+    if (format == UIItemComponent::ValueTextFormat::OnlyNumber) return "";
+    return format == UIItemComponent::ValueTextFormat::PlusNumber ? "+ " : "x ";
 }
 
 UIItemComponent::UIItemComponent(Ref<Node> go, TextView awardImg, TextView awardNameTxt, TextView awardValueTxt)
@@ -23,7 +24,7 @@ void UIItemComponent::SetData(UIItemData itemData, ValueTextFormat valueTextForm
     ItemData = itemData;
     if (imgIcon && setPic) imgIcon->sprite = ResUtil::GetIcon(itemData.id);
     if (!txtValue) return;
-    txtValue->SetText(Format(ItemCountPattern(valueTextFormat), itemData.count));
+    txtValue->SetText(SignBefore(valueTextFormat) + Utils::FormatNumber(itemData.count));
     bool lacks = redIfLack && !UserDataMoudule::CanAford(itemData.id, itemData.count);
     txtValue->SetColor(lacks ? EColor::NOT_HAS_COINS : defaultTextColor);
 }

@@ -92,7 +92,7 @@ Routine LevelCompletedUIController::CountCoins() {
     int total = win->RewardCoinsBeforeVideo, combo = result.ComboCoin, takings = total - combo;
     bool isDoubled = result.UseDoubleCoinBoost();
     Ref<Label> coins = view.coins->amount->GetTmpText();
-    view.coins->amount->SetText(Format("{0:N0}", isDoubled ? takings / 2 : total));
+    view.coins->amount->SetText(Utils::FormatNumber(isDoubled ? takings / 2 : total));
 
     co_await PlayState("Completed_appear");
     if (isDoubled) {

@@ -11,7 +11,7 @@ constexpr int WinRowsAtFullSize = 4;  // more of them shrink together
 
 static void ShowWinReward(const WinRewardView& row, int64_t amount) {
     row.Root()->SetActive(true);
-    row.amount->SetText(Format("{0:N0}", amount));
+    row.amount->SetText(Utils::FormatNumber(amount));
 }
 
 void LevelWinUIController::ShowLevel() {
