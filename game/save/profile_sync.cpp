@@ -1,5 +1,6 @@
 #include "game/save/profile_sync.h"
 
+#include "engine/base/ciphers.h"
 #include "engine/base/json.h"
 #include "engine/base/preferences.h"
 #include "engine/scene/engine.h"
@@ -13,25 +14,27 @@
 
 namespace save {
 
-// The hashes of the saves, by version. Any of them may have arrived, also if the game ended before the answer came.
+// The digests of the saves, by version. Any of them may have arrived, also if the game ended before the answer came.
 constexpr TextView UnansweredUploadsKey = "UnansweredUploads";
 constexpr int MostUnansweredUploads = 100;
 
-static Map<uint64_t, uint64_t> UnansweredUploads() {
-    Map<uint64_t, uint64_t> uploads;
+static Map<uint64_t, Text> UnansweredUploads() {
+    Map<uint64_t, Text> uploads;
     (void)ReadJson(Engine::Current().preferences.GetText(UnansweredUploadsKey), uploads);
     return uploads;
 }
 
 static void RememberUpload(const net::Profile& sent) {
-    Map<uint64_t, uint64_t> uploads = UnansweredUploads();
-    uploads[sent.version] = std::hash<TextView>()(sent.json);
+    Map<uint64_t, Text> uploads = UnansweredUploads();
+    uploads[sent.version] = Hex(Md5(sent.json));
     if (uploads.size() > MostUnansweredUploads) uploads.erase(uploads.begin()->key);
     Engine::Current().preferences.SetText(UnansweredUploadsKey, ToJson(uploads));
 }
 
 static bool IsAnUpload(const net::Profile& serverProfile) {
-    return UnansweredUploads().Get(serverProfile.version) == std::hash<TextView>()(serverProfile.json);
+    Text noted = UnansweredUploads().Get(serverProfile.version);
+    // Earlier builds noted the standard library's hash.
+    return noted == Hex(Md5(serverProfile.json)) || noted == ToText(std::hash<TextView>()(serverProfile.json));
 }
 
 template <class... Args>

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/json.h"
+#include "engine/base/preferences.h"
 #include "game/account/account_manager.h"
 #include "game/core/events/sdk_events.h"
 #include "game/net/messages/profile.h"
@@ -227,6 +228,14 @@ TEST_F(Profiles, AnUploadIsKnownAgainIfTheGameDiedBeforeItsAnswer) {
     Storage().UploadProfile();
     again.Fail(ErrorCode::ProfileVersionConflictionError, With<net::SUpdateProfile>(arrived));
     EXPECT_EQ(Storage().RemoteVersionACK(), arrived.version);
+}
+
+TEST_F(Profiles, AnUploadThatAnEarlierBuildHasNotedIsKnownAgain) {
+    engine->preferences.SetText("UnansweredUploads", Format(R"({{"5": {0}}})", std::hash<TextView>()(OtherDevice)));
+    Storage().UploadProfile();
+    api.Fail(ErrorCode::ProfileVersionConflictionError, With<net::SUpdateProfile>(ProfileOf(5, OtherDevice)));
+    EXPECT_EQ(listener.Heard(), "");
+    EXPECT_EQ(Storage().RemoteVersionACK(), 5u);
 }
 
 TEST_F(Profiles, AnUploadCreatesTheProfileThatTheServerLacks) {
