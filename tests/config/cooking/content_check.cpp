@@ -84,7 +84,11 @@ private:
         Need(restaurant.BasicCoinReward.size() == ValuesOf<LevelMode>().size(), "no coin reward for each difficulty");
         Need(restaurant.RewardProgressList().size() == restaurant.RewardList().size(), "no reward for each box");
         areas.clear();
-        for (const FoodConfig& food : map->FoodConfigs()) CheckFood(food);
+        paidFoods.clear();
+        for (const FoodConfig& food : map->FoodConfigs()) {
+            CheckFood(food);
+            if (food.Servable == 1) NotePaidFoods(food.Id);
+        }
         for (const FormulaConfig& formula : map->FormulaConfigs()) CheckFormula(formula);
         for (const CookRegionConfig& machine : map->CookRegionConfigs())
             CheckStation(machine, machine.SupplyMaterialList);
@@ -176,6 +180,38 @@ private:
         Areas(upgrade.AreaIds);
         Level(upgrade.UnlockLevelId);
         Level(upgrade.RecommendLevel);
+        Need(upgrade.Level == UpgradeConfig::MaxLevel || RaisesAPrice(upgrade) || HelpsTheCook(upgrade),
+             Format("the step from level {0} changes no price that a guest pays, no time and no place", upgrade.Level));
+    }
+
+    bool RaisesAPrice(const UpgradeConfig& step) const {
+        return std::ranges::any_of(step.FoodIds, [&](int id) {
+            const FoodConfig* food = map->GetFoodConfigByFoodId(id);
+            return paidFoods.contains(id) && food->Price[step.Level] != food->Price[step.Level + 1];
+        });
+    }
+
+    bool HelpsTheCook(const UpgradeConfig& step) const {
+        auto differs = [&](const List<float>& times) {
+            return times.size() == UpgradeLevelCount && times[step.Level] != times[step.Level + 1];
+        };
+        return std::ranges::any_of(step.AreaIds, [&](int id) {
+            const UnlockRegionConfig* place = map->GetUnlockRegionConfigByAreaId(id);
+            const CookRegionConfig* machine = FindRow(map->CookRegionConfigs(), &CookRegionConfig::AreaId, id);
+            return (place && place->Level == step.Level + 1) ||
+                   (machine &&
+                    (differs(machine->PhaseTime1) || differs(machine->PhaseTime2) || differs(machine->PhaseTime3)));
+        });
+    }
+
+    // A dish by itself, or the parts whose prices it sums up.
+    void NotePaidFoods(int id) {
+        const FoodConfig* food = map->GetFoodConfigByFoodId(id);
+        if (!food || (food->FormulaId > 0 && food->Ingredients.Contains(id))) return;
+        if (food->FormulaId < 1 || food->Ingredients.empty())
+            paidFoods.insert(id);
+        else
+            for (int part : food->Ingredients) NotePaidFoods(part);
     }
 
     void CheckLevel(const CopyConfig& level, int position) {
@@ -236,7 +272,7 @@ private:
 
     Text row;
     const MapConfigSet* map = nullptr;
-    std::set<int> areas;
+    std::set<int> areas, paidFoods;
 };
 
 }  // namespace

@@ -48,6 +48,9 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
     const Case cases[] = {
         {"Map1Config/formula", R"("OutPut": 103)", R"("OutPut": 999)", "map 1, formula 103: no food 999"},
         {"Map1Config/upgrade", "[11, 12]", "[11, 13]", "map 1, upgrade 104: no area 13"},
+        {"Map2Config/food", R"("Apple pie", "Type": "f", "Servable": 1)", R"("Apple pie", "Type": "f")",
+         "map 2, upgrade 207: the step from level 0 changes no price that a guest pays, no time and no place"},
+        {"Map2Config/food", "[18, 25, 34]", "[18, 25, 25]", "map 2, upgrade 207: the step from level 1 changes"},
         {"Map1Config/timeline", "[120]", "[121]", "map 1, timeline 1011: the kitchen can't make 121"},
         {"Map1Config/cookareaconfigs", R"("MachineType": 2)", R"("MachineType": 0)",
          "1031: the kitchen can't make 112"},
