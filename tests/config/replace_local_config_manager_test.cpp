@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/config/config_document.h"
+#include "game/config/supported_locales.h"
 #include "tests/support/test_game.h"
 
 namespace config {
@@ -19,7 +20,7 @@ TEST(EventTexts, LaterTextsWinAndEmptyOnesChangeNothing) {
     EXPECT_EQ(texts.at("de").Get("pie"), "Kuchen");
     EXPECT_EQ(texts.at("zht").Get("pie"), "派");
     EXPECT_TRUE(texts.at("fr").empty());
-    EXPECT_FALSE(texts.contains("it"));
+    EXPECT_EQ(texts.size(), std::size(SupportedLocales)) << "of languages that the game doesn't speak, nothing is kept";
     EXPECT_EQ((AddedI18nConfig{.En = "Pie"}).GetI18nString("ko"), "Pie");
 }
 

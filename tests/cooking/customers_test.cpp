@@ -176,6 +176,8 @@ TEST_F(Customers, ADishGoesToTheLeastPatientWhoStillWantsIt) {
 TEST_F(Customers, RegainPatienceWithADishAndLeaveTwoSecondsAfterTheLast) {
     Seat({{Burger, Soda, Soda}});
     Ref<Customer> customer = Present(0);
+    EXPECT_EQ(customer->OrderController->GetFoodNodeByIndex(0)->Name(), "Burger(Clone)");
+    EXPECT_EQ(customer->OrderController->GetFoodNodeByIndex(1)->Name(), "Soda(Clone)");
     SetPatience({70});
     Send(Soda)();
     EXPECT_EQ(customer->PatientTime, 74);

@@ -69,6 +69,8 @@ struct Builder : TownGame {
 TEST(BuildingTheTown, AKeyBuysAPlaceAndThePlayerChoosesItsLook) {
     Builder game({.has = "501,3"});
     EXPECT_EQ(game.Bubbles(), List({Diner, Fountain}));
+    for (const char* price : {"LockIcon/Tag/Number", "MessageGroup/consumablesBg/NumberText"})
+        EXPECT_EQ(*game.Place(Fountain).Graphic.BubbleButton->node->Find(price)->Get<Label>()->text, "1") << price;
     game.Pay(Fountain);
     EXPECT_EQ(game.Keys(), 2);
     game.Run(2);

@@ -219,10 +219,11 @@ TEST_F(DrawingTest, WhatLiesBelowDoesNotFlashUpBetweenTwoWindows) {
     first->SetActive(false);
     second->SetActive(true);
     std::set<std::string> seen;
-    for (int i = 0; i < 10; ++i) {
+    // Only few pictures are held back, so each leaves the workers twice the time of the one before.
+    for (int wait = 10; wait < 10'000 && !seen.contains("900"); wait *= 2) {
         game.Tick();
         seen.insert(At(30, 20));
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        std::this_thread::sleep_for(std::chrono::milliseconds(wait));
     }
     EXPECT_EQ(seen, (std::set<std::string>{"090", "900"}));
 

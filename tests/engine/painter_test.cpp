@@ -285,6 +285,7 @@ TEST_F(Painted, TextStandsOnItsBaselineAndIsAsWideAsMeasured) {
     EXPECT_GT(left, 10);
     EXPECT_LT(right, 10 + block.width);
     EXPECT_NEAR((left + right) / 2, 10 + block.width / 2, 1);
+    EXPECT_EQ(Brightness(10 + block.width / 4, high - 2), 0) << "between the strokes of the first H";
 }
 
 TEST_F(Painted, AnOutlineNeverCoversTheLetterBeforeIt) {

@@ -424,6 +424,8 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     const Text nothingSelected = "Merge Fair";
     EXPECT_NE(game.Reads("ClickTips/TitleText"), nothingSelected);
     Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
+    EXPECT_EQ(list->Cards()[0]->node->Find("RewardList")->Child(0)->Find("Icon")->Get<Image>()->sprite,
+              MergeConfigManager::IconOf(Croissant));
     game.Tap(game.PixelOn(list->Cards()[0]->node->Find("Person/Button")));
     game.Run(0.3f, 0.1f);
     EXPECT_EQ(BoardModel().IdAt(0), Nothing);

@@ -98,6 +98,12 @@ TEST(PuzzleLevel, AWinIsPaidWithItsProgressAndAVideoMultipliesIt) {
     EXPECT_EQ(game.State(), FsmStateType::BrenvikHome);
     game.Run(1.5f);
     EXPECT_TRUE(music && music->IsPlaying()) << "the lobby's music goes on where the level's stood";
+    BrenvikStoreUIController::Open(0, "", true);
+    BrenvikEnergyNoticeController::Open();
+    game.Run(0.6f);
+    game.PressBack();
+    game.Run(0.6f);
+    EXPECT_TRUE(IsOpen<BrenvikStoreUIController>() && !IsOpen<BrenvikEnergyNoticeController>());
     game.StartAgain();
     EXPECT_EQ(BrenvikEnv::GetCurrentMainLevel(), 11);
     EXPECT_EQ(game.Coins(), 1040);

@@ -4,8 +4,10 @@
 
 #include "engine/base/json.h"
 #include "engine/base/record.h"
+#include "engine/base/strings.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/sorting_puzzle/control/tessart_data.h"
+#include "game/sorting_puzzle/display/tessart_hud.h"
 #include "game/sorting_puzzle/state_tessart.h"
 
 namespace sorting_puzzle {
@@ -103,6 +105,12 @@ std::vector<std::string> PuzzleGame::Discrepancies() {
             lines.push_back("a block on the belt");
     }
     if (view.node->AllBelow<BlockVisual>(true).size() != expected) lines.push_back("the number of blocks");
+    for (const OrderSlot& order : Board().Orders->Slots()) {
+        if (order.Color.IsEmpty() || !Board().Orders->IsSlotVisible(order.Index)) continue;
+        Ref<Node> food = Scene::Current().Find(Hud(Format("Safe/Orders/Order{0}/Food", order.Index)));
+        if (!food || food->Get<Image>()->sprite != TessartHud::HudSprite("tsr_food_" + ToLower(order.Color)))
+            lines.push_back(Format("the food of order {0}", order.Index).ToString());
+    }
     return lines;
 }
 

@@ -373,6 +373,7 @@ TEST(AGemSale, MultipliesThePurchaseThatBeganInItAndNoOther) {
     Shopper game;
     game.RunSale(R"("type": "HANDSEL_MULTIPLES", "data": [2])");
     int64_t gems = Gems();
+    EXPECT_EQ(Says(game.Cell(Bowl)->FindDescendant("__nowGemNumber"), ""), "720");
     game.store.deliveries = 0;
     game.Touch(game.Cell(Bowl)->Find("__button"), 1);
     game.clock.utcMs += 2 * HourMs;

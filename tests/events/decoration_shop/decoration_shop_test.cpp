@@ -36,6 +36,7 @@ TEST(TheDecorationShop, KeepsTheChoiceOverARestartSellsThatThemeAndCloses) {
     game.Use("MainGroup/Item1");
     game.Use("MainGroup/Item2");
     EXPECT_EQ(States(), "020");
+    EXPECT_TRUE(game.Seen("Item2/State1") && !game.Seen("Item1/State1"));
     game.Use("Item3/SearchButton");
     EXPECT_TRUE(DecoManager::Current()->CurrentWorld->IsPreviewMode());
     game.PressBack();

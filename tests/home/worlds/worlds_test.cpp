@@ -74,9 +74,11 @@ TEST(ANewWorld, IsUnlockedWithOneHourOfLivesAndEntered) {
 TEST(TheTrain, OffersALockedWorldAndLeavesForAnOpenOne) {
     TwoWorlds game;
     Text button = game.AddTrain()->Find("Button")->Path();
+    GetStorage<StorageCook>().TotalFragmentCount = -1;  // no world asks for any so far
     game.Press(button);
     ASSERT_TRUE(IsUp<UINewWorldController>());
-    UIManager::CloseWindow<UINewWorldController>();
+    game.TapPart("Root/close", 1);
+    EXPECT_FALSE(IsUp<UINewWorldController>());
     ClientMgr::Instance().UnlockNewWorld(2);
     game.Run(1);
 
