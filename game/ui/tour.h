@@ -41,7 +41,7 @@ public:
     virtual void Wait(float seconds) = 0;
     virtual void WaitUntil(const Function<bool()>& isSo, float atMostSeconds = 10) = 0;
 
-    float settleSeconds = 1.2f;  // from the window's opening to its picture
+    float settleSeconds = 1.2f;  // from when the window is seen to its picture
     bool stays = false;          // no button of its own takes it away: the home screen, a curtain
     List<Text> leftBy;           // the taps that do, where trying the buttons in turn doesn't find the way
 
