@@ -21,6 +21,7 @@
 #include "game/progress/bars/life_number.h"
 #include "game/progress/client_mgr.h"
 #include "game/progress/cooking_data_utils.h"
+#include "game/ui/bars/res_bar.h"
 #include "game/ui/popup_manager.h"
 
 namespace home {
@@ -145,6 +146,7 @@ void UIWorldMainController::RefreshButtons() {
 // It stays shown beneath the windows in which the language is chosen.
 void UIWorldMainController::OnLanguageChanged() {
     for (Ref<LocalizeTextMeshUi> label : node->AllBelow<LocalizeTextMeshUi>()) label->Localize();
+    for (Ref<ResBar> bar : node->AllBelow<ResBar>()) bar->UpdateTopResource();  // each language groups digits its way
 }
 
 // --- modes -----------------------------------------------------------------------------------------------------------

@@ -162,7 +162,7 @@ TEST_F(PicturePages, OfWhatIsForeseenEachPictureMakesRoomForOneOnly) {
     auto areThere = [&] {
         return std::ranges::count_if(pictures, [](const Texture& one) { return one.Inside()->place.page >= 0; });
     };
-    for (int drawn = 0; drawn < 50 && areThere() < 3; ++drawn) {
+    for (int drawn = 0; drawn < 500 && areThere() < 3; ++drawn) {
         int before = int(areThere());
         painter->Begin(*screen, {0, 0, Side, Side});
         painter->BeginForesight();

@@ -15,6 +15,7 @@
 #include "game/home/ui_world_main_controller.h"
 #include "game/live/activity_type.h"
 #include "game/save/events/storage_activity.h"
+#include "game/save/storage_manager.h"
 #include "tests/support/event_game.h"
 
 namespace events::event_life_test {

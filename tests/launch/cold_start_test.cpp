@@ -222,10 +222,15 @@ TEST(AColdStart, OverAnOlderBuildForgetsTheLoginAndClearsItsBundlesAway) {
     for (TextView name : {"maps/one.ab", "two.ab.part", "Version.txt", "notes.txt"})
         ASSERT_TRUE(phone.files.Write(folder + name, "x"));
     phone.Restart();
-    phone.RunUntil([&] { return std::this_thread::sleep_for(std::chrono::microseconds(200)), IsAtHome(); }, 120);
+    auto isLeft = [&](TextView name) { return phone.files.Exists(folder + name); };
+    // Workers delete them, in real time.
+    phone.RunUntil(
+        [&] {
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            return IsAtHome() && !isLeft("maps/one.ab") && !isLeft("two.ab.part") && !isLeft("Version.txt");
+        },
+        120);
     EXPECT_EQ(server.Count("CLogin"), 2);
-    EXPECT_FALSE(phone.files.Exists(folder + "maps/one.ab") || phone.files.Exists(folder + "two.ab.part") ||
-                 phone.files.Exists(folder + "Version.txt"));
     EXPECT_TRUE(phone.files.Exists(folder + "notes.txt"));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/config/texts/localization_manager.h"
 #include "game/core/events/event_dispatcher.h"
+#include "game/framework/user_data_moudule.h"
 #include "game/home/ui_world_main_controller.h"
 #include "game/ui/language_notice_controller.h"
 #include "game/ui/ui_manager.h"
@@ -61,6 +62,7 @@ TEST(LanguageCheck, AnyAnswerHoldsAndIsNotAskedForAgain) {
 
 TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
     MovedGame game(R"([{"Key": "UI_menu_play", "Value": "Los"}, {"Key": "UI_home_level", "Value": "Stufe %s"}])");
+    framework::UserDataMoudule::AddRes(ResourceId::Coin, 5000, {}, true);
     framework::MyMain::myGame().Fsm.ChangeState(framework::FsmStateType::Login);
     game.Run(4, 0.1f);
     Ref screen = ui::HomeScreen::Opened();
@@ -70,6 +72,8 @@ TEST(LanguageCheck, OutlastsTheLoginAndTheScreenBehindItFollowsTheAnswer) {
     game.Run(0.5f);
     EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Text"), "Los");
     EXPECT_EQ(game.TextOf(screen->PlayButton()->node->Path() + "/Level"), "Stufe 1-1");
+    EXPECT_EQ(game.TextOf(screen->node->Path() + "/UIWorldMainTopGroupStateMain/HomeCoinNum/BgImage/__NumberText"),
+              Format("5.{0}", ToText(framework::UserDataMoudule::GetRes(ResourceId::Coin) - 5000, "D3")));
 }
 
 }  // namespace launch::language_check_test

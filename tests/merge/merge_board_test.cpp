@@ -2,6 +2,7 @@
 #include "game/merge/board/merge_resource_manager.h"
 #include "game/merge/cards/merge_task_tips_controller.h"
 #include "game/merge/model/experence_model.h"
+#include "game/merge/model/merge_user_data.h"
 #include "game/merge/screens/information_windows.h"
 #include "game/merge/screens/merge_click_tips.h"
 #include "game/merge/screens/merge_main_balloon.h"

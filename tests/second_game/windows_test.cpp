@@ -14,6 +14,7 @@
 #include "game/second_game/services/avatar_system.h"
 #include "game/second_game/services/brenvik_item.h"
 #include "game/second_game/spare/theme_restaurant_system.h"
+#include "game/second_game/store/brenvik_iap.h"
 #include "game/second_game/store/store_window.h"
 #include "game/second_game/views/item_widgets.h"
 #include "game/second_game/views/notices.h"

@@ -16,6 +16,7 @@
 #include "game/store/service/iap_manager.h"
 #include "game/store/service/iap_utils.h"
 #include "game/store/store_ui_model.h"
+#include "game/ui/home_screen.h"
 #include "game/ui/notice_controller.h"
 #include "game/ui/rewards/common_get_reward_controller.h"
 #include "game/ui/ui_manager.h"

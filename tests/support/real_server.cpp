@@ -1,5 +1,6 @@
 #include "tests/support/real_server.h"
 
+#include "tests/support/fake_device.h"
 #include "tests/support/fake_store.h"
 
 namespace server {

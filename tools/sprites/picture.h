@@ -1,6 +1,7 @@
 // Pictures while they are being worked on: four floats a pixel, colours multiplied by opacity, rows from the top.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 

@@ -1,4 +1,5 @@
 // The bridge to the host's lives and its store.
+#include "engine/base/calendar.h"
 #include "engine/base/strings.h"
 #include "engine/scene/engine.h"
 #include "game/analytics/player_properties_manager.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/random.h"
 #include "game/cooking/customers/customer_manager.h"
 #include "game/cooking/customers/order_frame_controller.h"
 #include "game/cooking/desk/desk_controller.h"
@@ -14,6 +15,7 @@
 #include "game/cooking/results/win/level_win_ui_controller.h"
 #include "game/cooking/screens/game_ui_controller.h"
 #include "game/cooking/screens/level_target_controller.h"
+#include "game/cooking/stations/base_component.h"
 #include "game/progress/cooking_data_utils.h"
 #include "game/progress/energy_utils.h"
 #include "game/store/store_ui_model.h"

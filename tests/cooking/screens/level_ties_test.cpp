@@ -16,6 +16,7 @@
 #include "game/cooking/stations/cook_component.h"
 #include "game/live/activity_type.h"
 #include "game/progress/energy_model.h"
+#include "game/save/storage_cook.h"
 #include "game/store/store_ui_model.h"
 #include "tests/cooking/screens/screen_game.h"
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/strings.h"
 #include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
 #include "game/ads/ad_logic_manager.h"

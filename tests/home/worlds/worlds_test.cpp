@@ -7,6 +7,7 @@
 #include "game/progress/client_mgr.h"
 #include "game/progress/energy_model.h"
 #include "game/progress/new_world_model.h"
+#include "game/save/storage_cook.h"
 #include "tests/home/level_window/level_window_game.h"
 #include "tests/support/reports.h"
 
