@@ -12,7 +12,9 @@ each_source() {
         done
 }
 
-each_source | xargs -d '\n' -P "$(nproc)" -n 1 sh -c '
+sources=$(each_source)
+[ -n "$sources" ] || { echo "There are no compile units in build/"; exit 1; }
+xargs -d '\n' -P "$(nproc)" -n 1 sh -c '
     said=$($1 2>&1) && exit
     echo "${1##* } lacks an include, unless a neighbour brings it: $(echo "$said" | grep -m 1 error:)"
-    exit 1' -
+    exit 1' - <<< "$sources"
