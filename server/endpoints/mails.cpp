@@ -22,16 +22,24 @@ static List<Reward> RewardsOf(const Map<Text, uint32_t>& amounts) {
     return rewards;
 }
 
-// -- Mails ------------------------------------------------------------------------------------------------------------
-
-struct MailWords {
+struct WrittenWords {
     Text title, message;
 };
-RECORD(MailWords)
+RECORD(WrittenWords)
+
+template <class Words>
+static void Translate(const Map<Text, WrittenWords>& texts, Map<Text, Words>& translated) {
+    for (const auto& [language, words] : texts) {
+        translated[language].title = words.title;
+        translated[language].message = words.message;
+    }
+}
+
+// -- Mails ------------------------------------------------------------------------------------------------------------
 
 struct WrittenMail {
     Text id, title, message;
-    Map<Text, MailWords> texts;
+    Map<Text, WrittenWords> texts;
     Map<Text, uint32_t> rewards;
     int everyDays{};  // it comes anew, under another id
     bool forInvited{};
@@ -59,10 +67,7 @@ static List<Mail> MailsOfToday(Call& call) {
         mail.isPop = written.pop;
         mail.mailInfo.Make().title = written.title;
         mail.mailInfo->message = written.message;
-        for (const auto& [language, words] : written.texts) {
-            mail.localeMailInfos[language].title = words.title;
-            mail.localeMailInfos[language].message = words.message;
-        }
+        Translate(written.texts, mail.localeMailInfos);
         mail.rewards = RewardsOf<Mail::Reward>(written.rewards);
     }
     return mails;
@@ -88,6 +93,7 @@ ENDPOINT(ClaimMail) {
 
 struct WrittenCoupon {
     Text title, message;
+    Map<Text, WrittenWords> texts;
     Map<Text, uint32_t> rewards;
     int64_t expires{};  // 0: never
     int uses{};         // by all players together; 0: any number
@@ -114,6 +120,7 @@ ENDPOINT(ClaimCoupon) {
     coupon.couponId = request.couponId;
     coupon.title = written->title;
     coupon.message = written->message;
+    Translate(written->texts, coupon.localeWords);
     coupon.rewards = RewardsOf<Coupon::Reward>(written->rewards);
     coupon.expire = written->expires;
     return answer;

@@ -134,6 +134,14 @@ TEST(ACoupon, OutlastsACrashBeforeItIsTakenAndIsGivenOnce) {
     EXPECT_EQ(Held(ResourceId::Gem), gems + 25);
 }
 
+TEST(ACoupon, SpeaksThePlayersLanguage) {
+    RealServer server;
+    Online game(server);
+    LocalizationManager::Instance().SetCurrentLocale("de");
+    OpenCouponLink(game, "WELCOME");
+    EXPECT_TRUE(game.Says("Herzlich willkommen"));
+}
+
 TEST(ACoupon, IsHandedOutAgainWhenTheAnswerWasLost) {
     RealServer server;
     Online game(server);

@@ -12,6 +12,7 @@
 #include "game/save/storage_manager.h"
 #include "game/services/mail/coupon_controller.h"
 #include "game/services/mail/mail_model.h"
+#include "game/services/server_texts.h"
 #include "game/services/server_trouble.h"
 #include "game/ui/ui_manager.h"
 
@@ -115,6 +116,8 @@ void DeepLinkModel::OnRefused(const Text& code, ErrorCode error) {
 
 void DeepLinkModel::OnClaimed(const Text& code, const Coupon& coupon) {
     CouponData claimed{coupon.title, coupon.message};
+    if (const Coupon::Words* translated = InPlayersLanguage(coupon.localeWords))
+        claimed = {translated->title, translated->message};
     for (const auto& reward : coupon.rewards) {
         int id = int(MailModel::ParseRewardId(reward.rewardType));
         if (id != 0)
