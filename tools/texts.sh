@@ -8,6 +8,7 @@
 cd "$(dirname "$0")/.."
 export LC_ALL=C
 folder=content/Configs/LocaleConfig
+faq=content/Configs/Cooking/CommonConfig/faq.json mails=server/data/mails.json coupons=server/data/coupons.json
 no_keys='UI_RouletteDrawNew_BG_Person|UI_transition_02|UI_PopBoard_bg|UI_PopBoard_bg_Challenge|UI_TOP|UI_BOTTOM'  # names of other things that look like keys, with | between them
 
 # Split at its quotation marks, an entry's line has the key in the fourth field.
@@ -56,16 +57,17 @@ untranslated() {
     return $failed
 }
 
-# Whether the code knows that language, and it has a font, and texts in the support's answers and the server's mails,
+# Whether the code knows that language, and it has a font, and texts in the support's answers and the server's letters,
 # which hold their own translations.
 speaks() {
-    local code=$1 faq=content/Configs/Cooking/CommonConfig/faq.json mails=server/data/mails.json failed=0
+    local code=$1 failed=0
     grep -q "\"$code\"" game/config/supported_locales.h || { echo "$code has texts, but game/config/supported_locales.h lacks it"; failed=1; }
     grep -q "{\"$code\", " game/services/language_model.cpp || { echo "game/services/language_model.cpp lacks a name for $code"; failed=1; }
     [ -f "content/fonts/${code^}/LocaleFont_${code^} SDF.font" ] || { echo "$code lacks a font in content/fonts/${code^}/"; failed=1; }
     [ "$code" = en ] && return $failed
     [ "$(grep -c "\"${code^}\": " $faq)" = "$(grep -c '"En": ' $faq)" ] || { echo "$code lacks texts in $faq"; failed=1; }
     [ "$(grep -c "\"$code\": " $mails)" = "$(grep -c '"id": ' $mails)" ] || { echo "$code lacks texts in $mails"; failed=1; }
+    [ "$(grep -c "\"$code\": " $coupons)" = "$(grep -c '"rewards": ' $coupons)" ] || { echo "$code lacks texts in $coupons"; failed=1; }
     return $failed
 }
 
@@ -81,6 +83,10 @@ unlike_the_glossary() {
         LC_ALL=C.UTF-8 grep -HniE "\"Value\": \".*($words)" "$folder"/locale_{loading_,}"${code// /}".json &&
             echo "GLOSSARY.md has another word for this" && failed=1
     done < <(sed '1,/^## Not these/d' "$folder/GLOSSARY.md" | grep -E '^\| [a-z]+ \|')
+    if grep -HnE '^ *(\{"Key"|"[Ff]r").*( !| \?| :| ;| »|« )' "$folder"/locale_{loading_,}fr.json $faq $mails $coupons ||
+        grep -HnE '^ *(\{"Key"|"[Rr]u").* —' "$folder"/locale_{loading_,}ru.json $faq $mails $coupons; then
+        echo "Write a no-break space there, so that no line begins with that sign" && failed=1
+    fi
     titles_without_capitals || failed=1
     return $failed
 }

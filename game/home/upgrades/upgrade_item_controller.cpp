@@ -82,7 +82,8 @@ void UpgradeItemController::PlayUpLevelAnim(float delayTime) {
 void UpgradeItemController::OnClick() {
     if (TheItemModel->ItemState == UpgradeShopItemState::Locked) {
         PlayCardSound("sfx_upgrade_locked");
-        TipBoxController::Open(TheItemModel->UnlockLevelId, node, 0, 0);
+        Text winFirst = LevelToWinText(TheItemModel->UnlockLevelId);
+        if (!winFirst.IsNone()) TipBoxController::Open(winFirst, node, 0, 0);
     } else if (TheItemModel->IsMaxLevel()) {
         UIManager::OpenWindow<UpgradeUI3Controller>(
             UpgradeUI3Controller::Path, UpgradeDialog::Data{std::make_shared<UpgradeDetailModel>(TheItemModel)});

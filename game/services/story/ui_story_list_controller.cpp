@@ -2,13 +2,12 @@
 
 #include "engine/assets/template.h"
 #include "game/assets/resources_manager.h"
-#include "game/config/cooking/level_ids.h"
 #include "game/config/global_config_manager.h"
-#include "game/config/texts/localization_manager.h"
 #include "game/core/events/event_dispatcher.h"
 #include "game/services/story_reports.h"
 #include "game/ui/animation_utils.h"
 #include "game/ui/layout_utils.h"
+#include "game/ui/tips/tip_box_controller.h"
 
 namespace services {
 
@@ -28,11 +27,7 @@ void UIStoryIconCell::Init(const RestaurantStoryModel& model) {
     view.lockedIcon->sprite = resources.GetSpriteVariant("MapUIAtlas", row->lockIcon);
     view.unlockedTitle->SetTerm(row->label);
     view.selectedTitle->SetTerm(row->label);
-    if (model.IsReadable() || !CommonUtils::GetLevelCfgByLevelId(row->unlock_level)) return;
-    LocalizationManager& texts = LocalizationManager::Instance();
-    view.lockText->SetText(Format("{0}\n{1} {2}", texts.GetLocalizedString("&key.UI_tip_unlock_lv_text"),
-                                  texts.GetLocalizedString("&key.UI_common_text_LevelLabel"),
-                                  CommonUtils::GetDisplayIDByLevelId(row->unlock_level)));
+    if (!model.IsReadable()) view.lockText->SetText(LevelToWinText(row->unlock_level));
 }
 
 void UIStoryIconCell::Refresh(bool isSelected) {

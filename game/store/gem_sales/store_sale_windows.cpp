@@ -86,7 +86,7 @@ void StoreSaleSecondDiscountNoticeController::ShowTerms() {
     view.secondDiscountRoot->SetActive(StoreSaleModel::Instance().IsSecondDiscountOpen(sale.ShopItemId));
     view.secondDiscountBuyText->SetText(SaleText("UI_store_bogo_shop_buy_n_text", {sale.StoreSaleData1 - 1}));
     view.secondDiscountGetText->SetText(SaleText("UI_store_bogo_shop_get_n_text", {1}));
-    view.secondDiscountNum->SetText(ToText(sale.StoreSaleData2));
+    view.secondDiscountNum->SetText(SaleText("UI_store_percent_number", {sale.StoreSaleData2}));
 }
 
 void StoreSaleNotice::OnCheckButtonClick() {
@@ -116,7 +116,7 @@ void StoreSaleCoupon::SetData(const StoreSaleConfigModel& shown) {
         card->buyText->SetText(SaleText("UI_store_bogo_buy_n_text", {toBuy}));
         card->getText->SetText(SaleText("UI_store_bogo_get_n_text", {isDiscount ? 1 : sale.StoreSaleData2}));
         if (StoreSaleSecondDiscountGetCouponCardGroupView discount; isDiscount && discount.Bind(card->Root()))
-            discount.secondDiscountNum->SetText(ToText(sale.StoreSaleData2));
+            discount.secondDiscountNum->SetText(SaleText("UI_store_percent_number", {sale.StoreSaleData2}));
     }
     view.descText->SetText(
         SaleText(Format("UI_store_bogo_email_{0}", NameOf(sale.kind)), {toBuy, sale.StoreSaleData2}));

@@ -15,6 +15,12 @@ Text LevelLabelText(int levelId) {
     return Format("{0} {1}", word, level->DisplayID);
 }
 
+Text LevelToWinText(int levelId) {
+    Text level = LevelLabelText(levelId);
+    if (level.IsNone()) return {};
+    return Format("{0}\n{1}", LocalizationManager::Instance().GetLocalizedString("&key.UI_tip_unlock_win_text"), level);
+}
+
 void SentenceTipBox::ShowTipMsg(const Text& msg, Ref<Node> target, int offsetX, int offsetY) {
     MsgText->SetText(msg);
     PointAt(target, {float(offsetX), float(offsetY)});

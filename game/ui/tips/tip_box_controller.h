@@ -25,4 +25,7 @@ public:
 // "Level 5-3"; none for a level that no table holds.
 Text LevelLabelText(int levelId);
 
+// "Win this first: Level 5-3", for what a win unlocks, and not the way to that level; none as above.
+Text LevelToWinText(int levelId);
+
 }  // namespace ui

@@ -251,7 +251,9 @@ TEST(AnUpgradeCard, UnpacksItselfTellsWhatUnlocksItAndShowsTheDetailsAtTheTop) {
     EXPECT_EQ(game.Reads("Card102/State/Text"), Format("LV:0 EXP:0/{0}", FirstStepOf(Grill).CookerExp));
     show(Stove);
     game.TapPart("Card108");
-    EXPECT_TRUE(IsUp<TipBoxController>());
+    ASSERT_TRUE(IsUp<TipBoxController>());
+    Text tip = UIManager::GetOpenedWindow<TipBoxController>()->node->AllBelow<Label>().front()->text;
+    EXPECT_TRUE(StartsWith(tip, "Win this first")) << tip.View();
     game.Back();
     FCUpgradeManager::Instance().SetUpgradeItemLevel(1, Patty, 2);
     show(Patty);

@@ -169,7 +169,7 @@ TEST(TheBookOfStories, OpensAtTheFirstUnreadOneAndTellsWhatOpensTheOthers) {
         game.Tap(WorldToScreen(locked->WorldCentre(), UIRoot::Instance().mUICamera));
         game.Run(0.5f);
         EXPECT_EQ(*locked->Find("StoryLock/TabImage")->GetBelow<Label>()->text,
-                  "Unlocks at\nLevel " + CommonUtils::GetDisplayIDByLevelId(3011));
+                  "Win this first:\nLevel " + CommonUtils::GetDisplayIDByLevelId(3011));
         game.Run(1.5f);
         EXPECT_FALSE(locked->Find("StoryLock/TabImage")->IsActive());
         game.Restart();
