@@ -8,6 +8,8 @@
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/scratch.h"
+#include "engine/base/strings.h"
+#include "engine/draw/line_ends.h"
 
 namespace engine {
 
@@ -23,14 +25,14 @@ namespace {
 constexpr float Capitals = 0.74f;  // height of a capital, times the size
 constexpr int FaceShift = 24;      // a glyph's number carries its file above its number within that file
 
-constexpr char32_t IdeographicSpace = 0x3000;
-constexpr char32_t SomeIdeograph = 0x4E00;  // a line may break on either side of an inline picture, as of these
+constexpr char32_t SomeSign = 0x3012;  // a line may end on either side of an inline picture, as of this
 
 constexpr int MostEvenLines = 6;  // of text with a straight edge; a longer one fills its lines as a book does
 
 struct ShapedLetter {
     PlacedGlyph glyph;
     char32_t character = 0;
+    LineEnd lineEnd = LineEnd::Never;  // whether a line may end before it
 };
 
 char32_t NextCharacter(TextView text, size_t& at) {
@@ -42,91 +44,79 @@ char32_t NextCharacter(TextView text, size_t& at) {
     return character;
 }
 
-bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == IdeographicSpace; }
-
-// Chinese and Japanese are broken between any two characters; Korean sets blanks between its words.
-bool StandsAlone(char32_t c) {
-    return (c >= 0x2E80 && c <= 0x30FF) || (c >= 0x3400 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) ||
-           (c >= 0xFF01 && c <= 0xFF60) || (c >= 0x20000 && c <= 0x3FFFF);
+bool HoldsFullWidth(TextView text) {
+    for (size_t at = 0; at < text.size();)
+        if (IsFullWidth(NextCharacter(text, at))) return true;
+    return false;
 }
 
-bool Contains(std::u32string_view signs, char32_t c) { return signs.find(c) != std::u32string_view::npos; }
-
-bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
-bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
-bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
-bool IsIdeograph(char32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
-
-bool MayBreakBetween(char32_t before, char32_t after) {
-    constexpr std::u32string_view neverFirst =
-        U"、。，．・：；？！ー…‥」』）】〉》〕］｝”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ々%,.!?:;)]}";
-    constexpr std::u32string_view neverLast = U"「『（【〈《〔［｛“‘([{$";
-    if (IsBlank(after)) return false;
-    if (IsBlank(before) || before == '-' || before == 0x200B) return true;
-    if (IsDigit(before) || (IsDigit(after) && !Contains(U"、。！？」", before))) return false;
-    return (StandsAlone(before) || StandsAlone(after)) && !Contains(neverFirst, after) && !Contains(neverLast, before);
+void MarkLineEnds(Scratch<ShapedLetter>& letters, const WordList* words) {
+    Scratch<char32_t> text;
+    Scratch<LineEnd> ends;
+    for (const ShapedLetter& letter : letters) text.push_back(letter.character);
+    FindLineEnds({text.data(), text.size()}, words, ends);
+    for (size_t i = 0; i < letters.size(); ++i) letters[i].lineEnd = ends[i];
 }
 
-// Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it.
-bool MayBreakPhrase(char32_t before, char32_t after) {
-    if (!MayBreakBetween(before, after)) return false;
-    if (Contains(U"、。！？」", before)) return true;
-    return !IsHiragana(after) && !Contains(U"おご", before) && !(IsKatakana(before) && IsKatakana(after)) &&
-           !(IsIdeograph(before) && IsIdeograph(after));
-}
+struct Lines {
+    int count = 0;
+    LineEnd worst = LineEnd::BetweenWords;
+    bool operator==(const Lines&) const = default;
+};
 
-using BreakRule = bool (*)(char32_t before, char32_t after);
-
-// Calls `endLine` with the first letter of each line and the one behind its last. Answers whether a word had to be cut.
-bool BreakLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak, const auto& endLine) {
-    size_t first = 0, fit = 0;  // where the line begins, and where it was last allowed to end
+// A line ends where it is wished, or else where it may. Calls `endLine` with its first letter and the one behind its
+// last.
+Lines BreakLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wished, const auto& endLine) {
+    Lines lines{1};
+    size_t first = 0, good = 0, fit = 0;  // where the line begins, and where it was last allowed to end
     float x = 0;
-    bool isCut = false;
     for (size_t i = 0; i < letters.size(); ++i) {
         char32_t character = letters[i].character;
         if (character == '\n') {
             endLine(first, i);
-            first = fit = i + 1;
+            ++lines.count;
+            first = good = fit = i + 1;
             x = 0;
             continue;
         }
-        if (i > first && mayBreak(letters[i - 1].character, character)) fit = i;
+        if (i > first && letters[i].lineEnd != LineEnd::Never) fit = i;
+        if (i > first && letters[i].lineEnd >= wished) good = i;
         x += letters[i].glyph.advance;
         if (width <= 0 || x <= width || IsBlank(character) || i == first) continue;
-        size_t end = fit > first ? fit : i;  // a word longer than the line is cut where it must be
-        isCut |= end != fit;
+        size_t end = good > first  ? good
+                     : fit > first ? fit
+                                   : i;  // a word longer than the line is cut where it must be
+        lines.worst = std::min(lines.worst, letters[end].lineEnd);
         endLine(first, end);
-        first = fit = end;
+        ++lines.count;
+        first = good = fit = end;
         i = end - 1;
         x = 0;
     }
     endLine(first, letters.size());
-    return isCut;
+    return lines;
 }
 
-// None if a word would be cut.
-int CountLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak) {
-    int lines = 0;
-    bool isCut = BreakLines(letters, width, mayBreak, [&](size_t, size_t) { ++lines; });
-    return isCut ? 0 : lines;
+Lines CountLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wished) {
+    return BreakLines(letters, width, wished, [](size_t, size_t) {});
 }
 
 // The narrowest that needs no more lines, so that none of them holds only the last word.
-float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width, BreakRule mayBreak, int lines) {
+float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wished) {
+    const Lines lines = CountLines(letters, width, wished);
     for (float tooNarrow = width / 2; width - tooNarrow > width / 32;) {
         float middle = (width + tooNarrow) / 2;
-        (CountLines(letters, middle, mayBreak) == lines ? width : tooNarrow) = middle;
+        (CountLines(letters, middle, wished) == lines ? width : tooNarrow) = middle;
     }
     return width;
 }
 
-float WidestWord(const Scratch<ShapedLetter>& letters) {
+float WidestWord(const Scratch<ShapedLetter>& letters, LineEnd wished) {
     float widest = 0, x = 0;
-    for (size_t i = 0; i < letters.size(); ++i) {
-        char32_t character = letters[i].character;
-        if (character == '\n' || (i > 0 && MayBreakBetween(letters[i - 1].character, character))) x = 0;
-        x += letters[i].glyph.advance;
-        if (!IsBlank(character)) widest = std::max(widest, x);
+    for (const ShapedLetter& letter : letters) {
+        if (letter.character == '\n' || letter.lineEnd >= wished) x = 0;
+        x += letter.glyph.advance;
+        if (!IsBlank(letter.character)) widest = std::max(widest, x);
     }
     return widest;
 }
@@ -209,15 +199,17 @@ void SetLines(const Scratch<ShapedLetter>& letters, const std::vector<TextSpan>&
     };
 
     float width = limits.width;
-    BreakRule mayBreak = MayBreakBetween;
-    if (int lines = width > 0 ? CountLines(letters, width, mayBreak) : 0; lines > 1) {
-        if (CountLines(letters, width, MayBreakPhrase) == lines) mayBreak = MayBreakPhrase;
-        if (limits.align == TextAlign::Centre || lines <= MostEvenLines)
-            width = WidthOfEvenLines(letters, width, mayBreak, lines);
+    LineEnd wished = LineEnd::BetweenWords;
+    if (Lines fullest = CountLines(letters, width, LineEnd::WithinWord); width > 0 && fullest.count > 1) {
+        if (!limits.keepsWords && CountLines(letters, width, wished).count > fullest.count)
+            wished = LineEnd::WithinWord;
+        if (fullest.worst != LineEnd::Never && (limits.align == TextAlign::Centre || fullest.count <= MostEvenLines))
+            width = WidthOfEvenLines(letters, width, wished);
     }
-    bool isCut = BreakLines(letters, width, mayBreak, endLine);
+    Lines lines = BreakLines(letters, width, wished, endLine);
     // Who has asked for too narrow lines sees that in the width.
-    if (isCut) block.width = std::max(block.width, WidestWord(letters));
+    LineEnd least = limits.keepsWords ? LineEnd::BetweenWords : LineEnd::WithinWord;
+    if (lines.worst < least) block.width = std::max(block.width, WidestWord(letters, least));
 }
 
 struct FontRegistry {
@@ -250,7 +242,8 @@ struct OutlineWalk {
 
 float TextBlock::BaselineFromCentre() const { return (lines.empty() ? 0 : -lines.back().baseline / 2) - capitals / 2; }
 
-Font::Font(const std::vector<FontFile>& files) {
+Font::Font(const std::vector<FontFile>& files, TextView chinese) {
+    if (!chinese.empty()) words = std::make_unique<WordList>(ToLetters(chinese));
     static FT_Library library = [] {
         FT_Library made = nullptr;
         FT_Init_FreeType(&made);
@@ -298,11 +291,12 @@ void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, cons
         TextRun run{spans[index], index, begin, end, face};
         if (begin < end) ShapeRun(run, faces[face]->shaping, faces[face]->em, limits.spacing, letters);
     };
+    const bool isFullWidth = std::ranges::any_of(spans, [](const TextSpan& span) { return HoldsFullWidth(span.text); });
     // The first that has the character. Blanks stay with the letters before them.
     auto faceFor = [&](char32_t character, int current) {
-        if (IsBlank(character) && character != IdeographicSpace) return current;
+        if (IsBlank(character) && !IsFullWidth(character)) return current;
         hb_codepoint_t glyph = 0;
-        for (int face = 0; face < int(faces.size()); ++face)
+        for (int face = isFullWidth && IsSharedSign(character); face < int(faces.size()); ++face)
             if (hb_font_get_nominal_glyph(faces[face]->shaping, character, &glyph)) return face;
         return 0;
     };
@@ -310,7 +304,7 @@ void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, cons
     for (int index = 0; index < int(spans.size()); ++index) {
         const TextSpan& span = spans[index];
         if (span.gap > 0) {
-            letters.push_back({{0, index, 0, span.size, span.gap, {}, true}, SomeIdeograph});
+            letters.push_back({{0, index, 0, span.size, span.gap, {}, true}, SomeSign});
             continue;
         }
         size_t begin = 0;
@@ -330,6 +324,7 @@ void Font::LayOutInto(TextBlock& block, const std::vector<TextSpan>& spans, cons
         }
         shape(index, begin, span.text.size(), current);
     }
+    if (limits.width > 0) MarkLineEnds(letters, words.get());
     SetLines(letters, spans, limits, block);
 }
 
@@ -365,9 +360,9 @@ std::vector<std::vector<Vec2>> Font::Outline(uint32_t glyph) const {
     return std::move(walk.contours);
 }
 
-const Font* AddFont(const Text& name, const std::vector<FontFile>& files) {
+const Font* AddFont(const Text& name, const std::vector<FontFile>& files, TextView chinese) {
     std::unique_ptr<Font>& font = Fonts().fonts[name];
-    if (!font) font = std::make_unique<Font>(files);
+    if (!font) font = std::make_unique<Font>(files, chinese);
     return font.get();
 }
 

@@ -3,12 +3,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/base/maths.h"
 #include "engine/base/text.h"
 
 namespace engine {
+
+class WordList;
 
 enum class TextAlign { Left, Centre, Right };
 
@@ -24,8 +27,9 @@ struct TextSpan {
 struct TextLimits {
     float width = 0;  // lines are broken to fit; 0 is no limit
     TextAlign align = TextAlign::Left;
-    float lineStep = 1.28f;  // from baseline to baseline, times the largest size
-    float spacing = 0.015f;  // between letters, times the size
+    float lineStep = 1.28f;   // from baseline to baseline, times the largest size
+    float spacing = 0.015f;   // between letters, times the size
+    bool keepsWords = false;  // a line that ends within a Chinese or Japanese word counts as too narrow
 };
 
 // A letter in its place. Its number is good for the font that gave it.
@@ -64,8 +68,9 @@ struct FontFile {
 
 class Font {
 public:
-    // Signs that the first file doesn't have come from the next ones. Throws an Error when none can be read.
-    explicit Font(const std::vector<FontFile>& files);
+    // Signs that the first file doesn't have come from the next ones, and in Chinese and Japanese those that they share
+    // with Latin. `chinese` lists words that no line should end within. Throws an Error when no file can be read.
+    explicit Font(const std::vector<FontFile>& files, TextView chinese = {});
     ~Font();
     Font(const Font&) = delete;
 
@@ -84,11 +89,12 @@ public:
 private:
     struct Face;
     std::vector<Face*> faces;
+    std::unique_ptr<WordList> words;
 };
 
 // Fonts are known by name and stay until the program ends. Adding one again gives the first; a missing one is none and
 // leaves one line in the log.
-const Font* AddFont(const Text& name, const std::vector<FontFile>& files);
+const Font* AddFont(const Text& name, const std::vector<FontFile>& files, TextView chinese = {});
 const Font* FindFont(TextView name);
 
 }  // namespace engine

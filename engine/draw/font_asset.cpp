@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
@@ -15,14 +16,17 @@ namespace {
 constexpr const char* KitFontFile = "/fonts/SaffronRound-Bold.ttf";
 constexpr float KitFontFattening = 0.0375f, FallbackFattening = 0.012f;
 constexpr const char* FallbackFontFile = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr const char* ChineseWordsFile = "built-in/fonts/chinese_words.txt";
 constexpr TextView FallbackFaces[] = {"japanese", "korean", "simplified", "traditional"};  // in that file's order
 
 const Font* KitFontWith(TextView fallback) {
     auto face = std::ranges::find(FallbackFaces, fallback);
     if (face == std::end(FallbackFaces)) return nullptr;
+    bool isChinese = fallback == "simplified" || fallback == "traditional";
     return AddFont(Format("Kit, {0}", fallback),
                    {{ContentFolder() + KitFontFile, 0, KitFontFattening},
-                    {FallbackFontFile, static_cast<int>(face - FallbackFaces), FallbackFattening}});
+                    {FallbackFontFile, static_cast<int>(face - FallbackFaces), FallbackFattening}},
+                   isChinese ? BuiltInFiles().Read(ChineseWordsFile).value_or("") : "");
 }
 
 bool ReadFontDocument(const AssetRequest& request, const char* extension, pugi::xml_document& document) {
@@ -57,9 +61,16 @@ const AssetKind fontMaterialKind(FontMaterial::AssetType, &ReadFontMaterial);
 
 }  // namespace
 
-const Font& KitFont() {
-    static const Font* font = KitFontWith("simplified");
-    return *font;
+static Ref<FontAsset>& GivenKitFont() {
+    static Ref<FontAsset> given;  // none again once the game that gave it has ended
+    return given;
 }
+
+const Font& KitFont() {
+    static const Font* usual = KitFontWith("simplified");
+    return GivenKitFont() ? *GivenKitFont()->font : *usual;
+}
+
+void SetKitFont(Ref<FontAsset> font) { GivenKitFont() = font; }
 
 }  // namespace engine

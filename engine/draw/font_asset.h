@@ -19,8 +19,9 @@ public:
     const Font* font = nullptr;
 };
 
-// What a label without a font of its own is set in.
+// What a label without a font of its own is set in. One that is given holds until the game ends.
 const Font& KitFont();
+void SetKitFont(Ref<FontAsset> font);
 
 // A look that labels share. Its parts mean what those of a Label do.
 class FontMaterial : public Asset {

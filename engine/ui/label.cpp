@@ -13,7 +13,8 @@ constexpr std::pair<TextView, float> TypeStyles[] = {
     {"title", 64}, {"head", 44}, {"label", 36}, {"text", 28}, {"small", 22}};
 
 constexpr float ShrinkStep = 0.04f;
-constexpr float FitTolerance = 0.01f;  // a node that was given the text's own size must hold it
+constexpr float LeastToKeepWords = 0.8f;  // Chinese and Japanese shrink by this before a word is split
+constexpr float FitTolerance = 0.01f;     // a node that was given the text's own size must hold it
 
 // Times the size.
 constexpr float OutlineOnColour = 0.085f, ShadowOnColour = 0.06f;
@@ -117,21 +118,26 @@ const Label::Setting& Label::SetIn(Vec2 room, Kept& kept) const {
 void Label::Fit(const Wish& wish, Setting& setting) {
     const float width = wish.room.x + FitTolerance, height = wish.room.y > 0 ? wish.room.y + FitTolerance : Unlimited;
     const TextBlock& block = setting.block;
-    auto set = [&](float scale, float wrapAt) {
+    auto set = [&](float scale, float wrapAt, bool keepsWords = false) {
         setting.scale = scale;
-        wish.font->LayOutInto(setting.block, SpansOf(setting.runs, scale), {.width = wrapAt, .align = wish.align});
+        wish.font->LayOutInto(setting.block, SpansOf(setting.runs, scale),
+                              {.width = wrapAt, .align = wish.align, .keepsWords = keepsWords});
     };
     auto isTooLarge = [&] { return block.width > width || (block.lines.size() > 1 && block.height > height); };
     set(1, 0);
     if (wish.room.x <= 0 || !isTooLarge()) return;
     // Unbroken lines fit at this scale; above it more of them are tried.
     const float unbroken = wish.room.x / block.width, wrapAt = wish.wraps ? width : 0;
-    set(wish.wraps ? 1 : std::max(wish.leastScale, std::min(1.0f, unbroken)), wrapAt);
-    while (isTooLarge() && setting.scale > wish.leastScale) {
-        float next = setting.scale - ShrinkStep;
-        if (setting.scale > unbroken) next = std::max(next, unbroken);
-        set(std::max(wish.leastScale, next), wrapAt);
-    }
+    auto shrink = [&](float leastScale, bool keepsWords) {
+        set(wish.wraps ? 1 : std::max(leastScale, std::min(1.0f, unbroken)), wrapAt, keepsWords);
+        while (isTooLarge() && setting.scale > leastScale) {
+            float next = setting.scale - ShrinkStep;
+            if (setting.scale > unbroken) next = std::max(next, unbroken);
+            set(std::max(leastScale, next), wrapAt, keepsWords);
+        }
+        return !isTooLarge();
+    };
+    if (!shrink(std::max(wish.leastScale, LeastToKeepWords), true)) shrink(wish.leastScale, false);
 }
 
 Vec2 Label::Origin() const {

@@ -199,7 +199,8 @@ TEST(Texts, EveryLanguageShipsItsTwoFilesAndAFont) {
     for (const char* locale : config::SupportedLocales) {
         for (const char* key : {"UI_tips_text12", "UI_common_time_h"})
             EXPECT_NE(Texts().GetLocalizedString(key, locale), key) << locale;
-        EXPECT_TRUE(Texts().GetFont(locale)) << locale;
+        Texts().SetCurrentLocale(locale);
+        EXPECT_EQ(&KitFont(), Texts().GetFont(locale)->font) << "Labels without a font speak " << locale;
     }
     EXPECT_THAT(game.errors, testing::IsEmpty());
 }

@@ -8,14 +8,17 @@ using namespace engine;
 
 namespace {
 
-const Font& MeasuredFont() {
-    return *AddFont("Measured", {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
-                                 {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"}});
+std::vector<FontFile> Files(int face) {
+    return {{"content/fonts/SaffronRound-Bold.ttf", 0, 0.0375f},
+            {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", face}};
 }
 
+const Font& MeasuredFont() { return *AddFont("Measured", Files(0)); }
+const Font& ChineseFont() { return *AddFont("Chinese", Files(2), "小镇\n蛋糕\n关卡\n过关\n"); }
+
 // The lines of a text, parted by "|".
-std::string Broken(TextView text, float width) {
-    TextBlock block = MeasuredFont().LayOut(text, 20, {.width = width});
+std::string Broken(TextView text, float width, const Font& font = MeasuredFont(), bool keepsWords = false) {
+    TextBlock block = font.LayOut(text, 20, {.width = width, .keepsWords = keepsWords});
     std::string lines;
     for (const TextLine& line : block.lines) {
         if (&line != &block.lines[0]) lines += "|";
@@ -51,6 +54,31 @@ TEST(Font, BreaksLinesBetweenWordsAndBetweenChineseCharacters) {
         {"", 50, ""},
     };
     for (auto& c : cases) EXPECT_EQ(Broken(c.text, c.width), c.lines);
+}
+
+TEST(Font, KeepsChineseAndJapaneseWordsInOneLineWhereThatIsWished) {
+    struct {
+        const Font& font;
+        const char* text;
+        float width;
+        const char *fullest, *kept;
+    } cases[] = {
+        {MeasuredFont(), "お客さんのプリンとサラダ", 132, "お客さんのプ|リンとサラダ", "お客さんの|プリンと|サラダ"},
+        {ChineseFont(), "小镇蛋糕关卡", 62, "小镇蛋|糕关卡", "小镇|蛋糕|关卡"},
+        {ChineseFont(), "我的小镇过关了", 90, "我的小镇|过关了", "我的小镇|过关了"},
+    };
+    for (auto& c : cases) {
+        EXPECT_EQ(Broken(c.text, c.width, c.font), c.fullest);
+        EXPECT_EQ(Broken(c.text, c.width, c.font, true), c.kept);
+    }
+    EXPECT_GT(ChineseFont().LayOut("小镇", 20, {.width = 30, .keepsWords = true}).width, 40)
+        << "Who keeps words must see that one is longer than the line";
+}
+
+TEST(Font, QuotationMarksAreAsWideAsTheSignsAroundThem) {
+    const Font& font = ChineseFont();
+    EXPECT_NEAR(font.Width("“好”", 100), font.Width("好好好", 100), 0.1f);
+    EXPECT_LT(font.Width("“a”", 100), font.Width("aaa", 100));
 }
 
 TEST(Font, KernsAndSpacesLetters) {

@@ -76,6 +76,23 @@ TEST_F(LabelTest, AWordThatIsLongerThanItsNodeShrinksInPlaceOfBeingCut) {
     EXPECT_LT(label->ShownSize(), 40 * 0.81f);
 }
 
+TEST_F(LabelTest, JapaneseWordsStayWholeWhereThereIsRoomForALineMoreOrALittleShrinking) {
+    struct {
+        float height;
+        int lines;
+        float least, most;  // size
+    } cases[] = {{200, 3, 40, 40}, {110, 2, 32, 39}};
+    Assets::Current().AddSource(MemorySource({{"fonts/ja.font", "<font fallback='japanese'/>"}}));
+    for (const auto& c : cases) {
+        Ref<Label> label = FromTemplate("font='Fonts/Ja' size='40'");
+        label->text = "お客さんのプリンとサラダ";
+        label->node->SetSize({264, c.height});
+        EXPECT_EQ(label->LineCount(), c.lines);
+        EXPECT_GE(label->ShownSize(), c.least);
+        EXPECT_LE(label->ShownSize(), c.most);
+    }
+}
+
 TEST_F(LabelTest, ANodeThatFitsItsTextFollowsIt) {
     Ref<Label> label = Add("Hi");
     label->margins = Border{10, 5, 10, 5};

@@ -91,6 +91,7 @@ bool LocalizationManager::SetCurrentLocale(TextView locale) {
     if (currentLocale == locale || !IsSpoken(locale)) return false;
     currentLocale = locale;
     Utils::SetDigitGroup(DigitGroupOf(locale));
+    SetKitFont(GetLocaleFont());
     return true;
 }
 
