@@ -86,6 +86,8 @@ TEST(Picker, LeadsFromAPaidBubbleToAFinishedBuilding) {
     EXPECT_FALSE(IsShownAtHome("WorldBuildGroup/BuildGroup/CancelButton/CancelIButton"));
     EXPECT_EQ(game.Cells().size(), 6);
     EXPECT_EQ(game.Selected(), PlainFountain);
+    game.Back();
+    EXPECT_EQ(Home()->Status(), DecoUIStatus::Decoration);
 
     game.TapCell(1);
     game.Press(Tick);

@@ -124,9 +124,9 @@ void DecoPicker::OnChooseItemEvent(const SelectItemEvent& e) {
 }
 
 bool DecoPicker::Back() {
-    bool mayCancel = home->Status() == DecoUIStatus::Decoration && view.cancel.node->IsActiveInHierarchy();
-    if (mayCancel) OnBtnCancel();
-    return mayCancel;
+    if (home->Status() != DecoUIStatus::Decoration) return false;
+    if (view.cancel.node->IsActiveInHierarchy()) OnBtnCancel();
+    return true;
 }
 
 void DecoPicker::OnBtnCancel() {

@@ -23,7 +23,7 @@ class DecoPicker : public Component {
     COMPONENT(DecoPicker)
 public:
     void Init(Ref<UIWorldMainController> homeScreen);
-    // As if the cross were tapped. False while it isn't there.
+    // As if the cross were tapped. Without one, a look is to be chosen first. False while the picker isn't open.
     bool Back();
 
     void Destroyed() override;
