@@ -12,7 +12,7 @@ namespace guide {
 constexpr Vec2 SpeechFromTopLeft{356, -86};
 constexpr float SpeechTopMargin = 66;  // the bars lie there
 // At the top it leaves what stands in the middle of the town to be seen.
-constexpr float LowSpeechHeight = 116;
+constexpr float LowSpeechHeight = 110;
 
 void GuideWindow::PrivateAwake() {
     isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = fadesOut = false;
