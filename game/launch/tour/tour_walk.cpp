@@ -110,6 +110,7 @@ bool TourWalk::FindsWayOut(Ref<Component> window) {
         if (Ref<Node> button = NextButtonToLeave(window, below, tried)) {
             if (!IsSeen(*PixelThatReaches(*button))) {
                 if (isGone()) return true;
+                waited += PopupSwellsSeconds;  // it may never be seen
                 continue;
             }
             tried.push_back(button);
@@ -192,8 +193,8 @@ bool TourWalk::IsSeen(Vec2 pixel) {
         return hits.empty() || !Drawing::Current().IsAwaited(*hits.front());
     };
     if (isSeen()) return true;
-    lastTap = frames;
-    ComesTrue(isSeen, LongestWaitSeconds);
+    // What lacks pictures is seen after a while without them, but only if every frame until then is drawn.
+    ComesTrue([&] { return lastTap = frames, isSeen(); }, LongestWaitSeconds);
     Wait(PopupSwellsSeconds);
     return false;
 }
