@@ -1,5 +1,8 @@
 #include "game/launch/tour/tour_walk.h"
 
+#include <chrono>
+#include <thread>
+
 #include "engine/platform/screenshot.h"
 #include "engine/ui/drawing.h"
 #include "engine/ui/input.h"
@@ -234,6 +237,10 @@ void TourWalk::Frame() {
     if (!(isSeen ? driver.Run(0) : driver.Hurry())) throw Error("the game has quit");
     double ms = MillisecondsOfThread() - start;
     if (isOpening) longestFrameMs = std::max(longestFrameMs, ms);
+    // A player's frame lasts that long, and pictures are decoded meanwhile. What soon goes by itself would else be gone
+    // before it is seen.
+    if (Ref window = OwnWindow(); isSeen && window && Drawing::Current().IsAwaited(*window->node))
+        std::this_thread::sleep_for(std::chrono::duration<float>(driver.FrameSeconds()));
     if (isOnTheWay && !OwnWindow()) ForgetComplaints();
 }
 
