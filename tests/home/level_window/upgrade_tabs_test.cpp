@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/template.h"
+#include "engine/base/strings.h"
 #include "engine/ui/pointer.h"
 #include "game/ads/ad_logic_manager.h"
 #include "game/cooking/desk/desk_controller.h"
