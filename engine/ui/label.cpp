@@ -1,8 +1,11 @@
 #include "engine/ui/label.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/assets/words.h"
+#include "engine/base/strings.h"
+#include "engine/draw/line_ends.h"
 #include "engine/draw/look_words.h"
 
 namespace engine {
@@ -137,7 +140,11 @@ void Label::Fit(const Wish& wish, Setting& setting) {
         }
         return !isTooLarge();
     };
-    if (!shrink(std::max(wish.leastScale, LeastToKeepWords), true)) shrink(wish.leastScale, false);
+    // All others end their lines between words anyway.
+    const bool mayEndWithinWords = std::ranges::any_of(
+        setting.runs, [](const TextRun& run) { return std::ranges::any_of(ToLetters(run.text), IsFullWidth); });
+    if (!mayEndWithinWords || !shrink(std::max(wish.leastScale, LeastToKeepWords), true))
+        shrink(wish.leastScale, false);
 }
 
 Vec2 Label::Origin() const {
