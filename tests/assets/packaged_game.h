@@ -74,11 +74,12 @@ protected:
         });
     }
 
-    // Files are checked by workers, which count real time.
+    // Files are checked by workers, which count real time. Each frame leaves them more of it: the game gives up after a
+    // while.
     void RunUntil(Function<bool()> isDone, float step = 0.05f) {
         for (int i = 0; i < 20000 && !isDone(); ++i) {
             game.Tick(step);
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
+            std::this_thread::sleep_for(std::chrono::microseconds(100 + 2 * i));
         }
         ASSERT_TRUE(isDone());
     }

@@ -40,10 +40,11 @@ protected:
         node->Add<Fill>()->colour = colour;
         return node;
     }
-    // For what is worked out aside.
+    // For what is worked out aside. Only few pictures are held back for it, so each leaves the workers twice the time of
+    // the one before.
     void TickUntil(const std::function<bool()>& isTrue) {
-        for (int i = 0; i < 5000 && !isTrue(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        for (int wait = 1; wait < 10'000 && !isTrue(); wait *= 2) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(wait));
             game.Tick();
         }
     }
@@ -219,12 +220,8 @@ TEST_F(DrawingTest, WhatLiesBelowDoesNotFlashUpBetweenTwoWindows) {
     first->SetActive(false);
     second->SetActive(true);
     std::set<std::string> seen;
-    // Only few pictures are held back, so each leaves the workers twice the time of the one before.
-    for (int wait = 10; wait < 10'000 && !seen.contains("900"); wait *= 2) {
-        game.Tick();
-        seen.insert(At(30, 20));
-        std::this_thread::sleep_for(std::chrono::milliseconds(wait));
-    }
+    game.Tick();
+    TickUntil([&] { return seen.insert(At(30, 20)), seen.contains("900"); });
     EXPECT_EQ(seen, (std::set<std::string>{"090", "900"}));
 
     second->SetActive(false);

@@ -137,18 +137,19 @@ TEST_F(Windows, ThatCloseBeforeTheyAreSeenNeverAre) {
     if (!screen) return;
     Drawing::Current().ShowOn(screen.get());
     game.Tick();
-    auto closes = [&](TextView sprite, Function<void()> close) {
-        game.assets.Put("Prefabs/UI/Menu.xml",
+    // Each shows a picture that nothing has drawn before.
+    auto closes = [&](TextView name, TextView sprite, Function<void()> close) {
+        game.assets.Put(Format("Prefabs/UI/{0}.xml", name),
                         Format(R"(<template><dialog><icon sprite="{0}"/></dialog></template>)", sprite));
-        Ref<MenuController> menu = OpenMenu();
+        Ref<UIWindow> window = Open(name);
         game.Tick();
-        ASSERT_TRUE(Drawing::Current().IsAwaited(*menu->node));
+        ASSERT_TRUE(Drawing::Current().IsAwaited(*window->node));
         close();
         game.Tick();
-        EXPECT_EQ(PicturesOnScreen(), 0) << sprite;
+        EXPECT_EQ(PicturesOnScreen(), 0) << name;
     };
-    closes("town/ferris_wheel", [] { UIManager::Instance().Back(); });
-    closes("food/burger", [] { UIManager::CloseWindow<MenuController>(); });
+    closes("Menu", "town/ferris_wheel", [] { UIManager::Instance().Back(); });
+    closes("Bill", "food/burger", [] { UIManager::CloseWindow<BillController>(); });
 }
 
 TEST_F(Windows, ThatAreNotSeenYetTakeNoTapNorLetItThrough) {
