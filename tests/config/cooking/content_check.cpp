@@ -184,23 +184,25 @@ private:
              Format("the step from level {0} changes no price that a guest pays, no time and no place", upgrade.Level));
     }
 
+    // A list that is too short is a fault of its own.
+    template <class T>
+    static bool Changes(const List<T>& byLevel, const UpgradeConfig& step) {
+        return step.Level + 1 < byLevel.size() && byLevel[step.Level] != byLevel[step.Level + 1];
+    }
+
     bool RaisesAPrice(const UpgradeConfig& step) const {
         return std::ranges::any_of(step.FoodIds, [&](int id) {
-            const FoodConfig* food = map->GetFoodConfigByFoodId(id);
-            return paidFoods.contains(id) && food->Price[step.Level] != food->Price[step.Level + 1];
+            return paidFoods.contains(id) && Changes(map->GetFoodConfigByFoodId(id)->Price, step);
         });
     }
 
     bool HelpsTheCook(const UpgradeConfig& step) const {
-        auto differs = [&](const List<float>& times) {
-            return times.size() == UpgradeLevelCount && times[step.Level] != times[step.Level + 1];
-        };
         return std::ranges::any_of(step.AreaIds, [&](int id) {
             const UnlockRegionConfig* place = map->GetUnlockRegionConfigByAreaId(id);
             const CookRegionConfig* machine = FindRow(map->CookRegionConfigs(), &CookRegionConfig::AreaId, id);
             return (place && place->Level == step.Level + 1) ||
-                   (machine &&
-                    (differs(machine->PhaseTime1) || differs(machine->PhaseTime2) || differs(machine->PhaseTime3)));
+                   (machine && (Changes(machine->PhaseTime1, step) || Changes(machine->PhaseTime2, step) ||
+                                Changes(machine->PhaseTime3, step)));
         });
     }
 

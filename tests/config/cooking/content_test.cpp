@@ -51,6 +51,7 @@ TEST_F(CookingTablesTest, TheContentCheckNamesWhatIsBroken) {
         {"Map2Config/food", R"("Apple pie", "Type": "f", "Servable": 1)", R"("Apple pie", "Type": "f")",
          "map 2, upgrade 207: the step from level 0 changes no price that a guest pays, no time and no place"},
         {"Map2Config/food", "[18, 25, 34]", "[18, 25, 25]", "map 2, upgrade 207: the step from level 1 changes"},
+        {"Map2Config/food", "[18, 25, 34]", "[18]", "map 2, food 214: no price for each level"},
         {"Map1Config/timeline", "[120]", "[121]", "map 1, timeline 1011: the kitchen can't make 121"},
         {"Map1Config/cookareaconfigs", R"("MachineType": 2)", R"("MachineType": 0)",
          "1031: the kitchen can't make 112"},
