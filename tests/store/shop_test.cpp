@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
 #include "engine/ui/screen_points.h"
 #include "engine/ui/scroll_view.h"
 #include "game/config/cooking/game_config_manager.h"
@@ -467,7 +468,11 @@ TEST(AGemSale, KeepsTheWheelsPrizeUntilItIsClaimed) {
     EXPECT_EQ(ToText(Gems() - gems), prize);
     game.PressBack();
     game.Run(0.6f, 0.05f);
-    EXPECT_NE(spin(game), prize) << "the next is drawn anew";
+    struct Highest : Random {
+        int DrawInt(int, int high) override { return high; }
+    } last;
+    ReplacedRandom replaced(last);
+    EXPECT_EQ(spin(game), "30") << "the next is drawn anew";
     game.TouchIn(wheel, "Root/__MainGroup/ClaimButton");
     EXPECT_FALSE(game.Cell(Bowl)->Find("__buyGetSpinButton")->IsActive());
 }
