@@ -256,6 +256,8 @@ TEST(AnUpgradeCard, UnpacksItselfTellsWhatUnlocksItAndShowsTheDetailsAtTheTop) {
     Text tip = UIManager::GetOpenedWindow<TipBoxController>()->node->AllBelow<Label>().front()->text;
     EXPECT_TRUE(StartsWith(tip, "Win this first")) << tip.View();
     game.Back();
+    FCUpgradeManager::Instance().SetUpgradeItemLevel(1, Stove, 1);
+    EXPECT_NE(UpgradeShopItemModel(1, Stove).ItemState, UpgradeShopItemState::Locked) << "it has been bought";
     FCUpgradeManager::Instance().SetUpgradeItemLevel(1, Patty, 2);
     show(Patty);
     game.TapPart("Card101");
