@@ -29,10 +29,11 @@ bool MayEndBetween(char32_t before, char32_t after) {
     return (IsFullWidth(before) || IsFullWidth(after)) && !Contains(NeverFirst, after) && !Contains(NeverLast, before);
 }
 
-// Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it.
-bool GoesOnInJapanese(char32_t before, char32_t after) {
+// Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it. A single
+// ideograph ends the Katakana before it: "マシン用".
+bool GoesOnInJapanese(char32_t before, char32_t after, char32_t next) {
     return IsHiragana(after) || Contains(U"おご", before) || (IsKatakana(before) && IsKatakana(after)) ||
-           (IsIdeograph(before) && IsIdeograph(after));
+           (IsIdeograph(after) && (IsIdeograph(before) || (IsKatakana(before) && !IsIdeograph(next))));
 }
 
 }  // namespace
@@ -61,7 +62,8 @@ void FindLineEnds(std::u32string_view text, const WordList* words, std::vector<L
         if (words && !isWithinWord && IsIdeograph(text[i])) wordEnd = i + words->LengthAt(text.substr(i));
         if (i == 0 || !MayEndBetween(text[i - 1], text[i])) continue;
         bool isEnding = i >= wordEnd && Contains(ChineseEndings, text[i]);
-        bool goesOn = words ? isWithinWord || isEnding : GoesOnInJapanese(text[i - 1], text[i]);
+        char32_t next = i + 1 < text.size() ? text[i + 1] : 0;
+        bool goesOn = words ? isWithinWord || isEnding : GoesOnInJapanese(text[i - 1], text[i], next);
         bool isParted = text[i - 1] == ZeroWidthSpace || Contains(ClosingSigns, text[i - 1]);
         ends[i] = goesOn && !isParted ? LineEnd::WithinWord : LineEnd::BetweenWords;
     }

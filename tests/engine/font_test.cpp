@@ -64,6 +64,7 @@ TEST(Font, KeepsChineseAndJapaneseWordsInOneLineWhereThatIsWished) {
         const char *fullest, *kept;
     } cases[] = {
         {MeasuredFont(), "お客さんのプリンとサラダ", 132, "お客さんのプ|リンとサラダ", "お客さんの|プリンと|サラダ"},
+        {MeasuredFont(), "マシン用の券", 112, "マシン用の|券", "マシン用の|券"},
         {ChineseFont(), "小镇蛋糕关卡", 62, "小镇蛋|糕关卡", "小镇|蛋糕|关卡"},
         {ChineseFont(), "我的小镇过关了", 90, "我的小镇|过关了", "我的小镇|过关了"},
     };
