@@ -458,6 +458,27 @@ TEST(MergeBoard, ACardTakesItsItemsAllAtOnce) {
     EXPECT_EQ(game.errors, std::vector<Text>{});
 }
 
+TEST(MergeBoard, ACardWhoseItemsLeaveWhileTheListScrollsToItLosesItsTick) {
+    AtTheFair game;
+    SetSetting("task_list_unlock", 1);
+    game.Enter();
+    game.Use("TaskButton");
+    List<Laid> wanted;
+    for (auto* tasks : {&TaskModule().CurTaskList(), &TaskModule().CurOrderTaskList()})
+        for (const StorageTaskItem& task : *tasks)
+            for (const auto& [id, count] : TaskModuleManager::GetTaskDemands(&task))
+                for (int i = 0; i < count; ++i) wanted.push_back({wanted.size(), id});
+    game.Lay(wanted);
+    Ref<MergeTaskTipsController> list = MergeTaskTipsController::Instance();
+    Ref last = list->Cards().back();
+    ASSERT_TRUE(last->IsComplteTask);
+    list->HandIn(last);
+    LayOnly({});
+    game.Run(1, 0.1f);
+    EXPECT_FALSE(last->IsComplteTask);
+    EXPECT_EQ(TaskModule().CompleteTaskNum(), 0);
+}
+
 TEST(MergeBoard, OrdersAreThereWithTheTaskThatUnlocksThem) {
     AtTheFair game;
     SetSetting("task_list_unlock", 1);
