@@ -14,6 +14,7 @@ constexpr std::u32string_view NeverFirst =
 constexpr std::u32string_view NeverLast = U"「『（【〈《〔［｛“‘([{$";
 constexpr std::u32string_view ClosingSigns = U"、。，；！？…」』”";
 constexpr std::u32string_view ChineseEndings = U"的了吗嗎呢吧啦啊们們着著过過得地";  // belong to the word before them
+constexpr std::u32string_view ChineseBeginnings = U"已未不没沒更最很再就都还還每这這那大小新老";  // to the one behind
 
 bool Contains(std::u32string_view signs, char32_t c) { return signs.find(c) != std::u32string_view::npos; }
 
@@ -59,11 +60,13 @@ void FindLineEnds(std::u32string_view text, const WordList* words, std::vector<L
     size_t wordEnd = 0;
     for (size_t i = 0; i < text.size(); ++i) {
         bool isWithinWord = i < wordEnd;
+        bool isBehindOneLetter = i > wordEnd;
         if (words && !isWithinWord && IsIdeograph(text[i])) wordEnd = i + words->LengthAt(text.substr(i));
         if (i == 0 || !MayEndBetween(text[i - 1], text[i])) continue;
         bool isEnding = i >= wordEnd && Contains(ChineseEndings, text[i]);
+        bool isBegun = isBehindOneLetter && Contains(ChineseBeginnings, text[i - 1]);
         char32_t next = i + 1 < text.size() ? text[i + 1] : 0;
-        bool goesOn = words ? isWithinWord || isEnding : GoesOnInJapanese(text[i - 1], text[i], next);
+        bool goesOn = words ? isWithinWord || isEnding || isBegun : GoesOnInJapanese(text[i - 1], text[i], next);
         bool isParted = text[i - 1] == ZeroWidthSpace || Contains(ClosingSigns, text[i - 1]);
         ends[i] = goesOn && !isParted ? LineEnd::WithinWord : LineEnd::BetweenWords;
     }

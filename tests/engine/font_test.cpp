@@ -67,6 +67,7 @@ TEST(Font, KeepsChineseAndJapaneseWordsInOneLineWhereThatIsWished) {
         {MeasuredFont(), "マシン用の券", 112, "マシン用の|券", "マシン用の|券"},
         {ChineseFont(), "小镇蛋糕关卡", 62, "小镇蛋|糕关卡", "小镇|蛋糕|关卡"},
         {ChineseFont(), "我的小镇过关了", 90, "我的小镇|过关了", "我的小镇|过关了"},
+        {ChineseFont(), "蛋糕已过关", 70, "蛋糕|已过关", "蛋糕|已过关"},
     };
     for (auto& c : cases) {
         EXPECT_EQ(Broken(c.text, c.width, c.font), c.fullest);
