@@ -15,6 +15,7 @@ constexpr std::u32string_view NeverLast = U"「『（【〈《〔［｛“‘([{
 constexpr std::u32string_view ClosingSigns = U"、。，；！？…」』”";
 constexpr std::u32string_view ChineseEndings = U"的了吗嗎呢吧啦啊们們着著过過得地";  // belong to the word before them
 constexpr std::u32string_view ChineseBeginnings = U"已未不没沒更最很再就都还還每这這那大小新老";  // to the one behind
+constexpr std::u32string_view JapaneseStemEndings = U"いえきけしせちてびべみめりれ";
 
 bool Contains(std::u32string_view signs, char32_t c) { return signs.find(c) != std::u32string_view::npos; }
 
@@ -31,10 +32,14 @@ bool MayEndBetween(char32_t before, char32_t after) {
 }
 
 // Where a Japanese reader takes a breath: not within a word, nor before the endings and particles behind it. A single
-// ideograph ends the Katakana before it: "マシン用".
-bool GoesOnInJapanese(char32_t before, char32_t after, char32_t next) {
-    return IsHiragana(after) || Contains(U"おご", before) || (IsKatakana(before) && IsKatakana(after)) ||
-           (IsIdeograph(after) && (IsIdeograph(before) || (IsKatakana(before) && !IsIdeograph(next))));
+// ideograph ends the Katakana before it, and a verb's stem goes on in the next verb: "マシン用", "受け取る".
+bool GoesOnInJapanese(std::u32string_view text, size_t i) {
+    auto at = [text](size_t place) { return place < text.size() ? text[place] : U' '; };
+    const char32_t before = text[i - 1], after = text[i];
+    if (IsHiragana(after) || Contains(U"おご", before)) return true;
+    if (IsKatakana(after)) return IsKatakana(before);
+    return IsIdeograph(after) && (IsIdeograph(before) || (IsKatakana(before) && !IsIdeograph(at(i + 1))) ||
+                                  (Contains(JapaneseStemEndings, before) && IsIdeograph(at(i - 2))));
 }
 
 }  // namespace
@@ -65,8 +70,7 @@ void FindLineEnds(std::u32string_view text, const WordList* words, std::vector<L
         if (i == 0 || !MayEndBetween(text[i - 1], text[i])) continue;
         bool isEnding = i >= wordEnd && Contains(ChineseEndings, text[i]);
         bool isBegun = isBehindOneLetter && Contains(ChineseBeginnings, text[i - 1]);
-        char32_t next = i + 1 < text.size() ? text[i + 1] : 0;
-        bool goesOn = words ? isWithinWord || isEnding || isBegun : GoesOnInJapanese(text[i - 1], text[i], next);
+        bool goesOn = words ? isWithinWord || isEnding || isBegun : GoesOnInJapanese(text, i);
         bool isParted = text[i - 1] == ZeroWidthSpace || Contains(ClosingSigns, text[i - 1]);
         ends[i] = goesOn && !isParted ? LineEnd::WithinWord : LineEnd::BetweenWords;
     }

@@ -65,6 +65,7 @@ TEST(Font, KeepsChineseAndJapaneseWordsInOneLineWhereThatIsWished) {
     } cases[] = {
         {MeasuredFont(), "お客さんのプリンとサラダ", 132, "お客さんのプ|リンとサラダ", "お客さんの|プリンと|サラダ"},
         {MeasuredFont(), "マシン用の券", 112, "マシン用の|券", "マシン用の|券"},
+        {MeasuredFont(), "券を受け取る", 112, "券を|受け取る", "券を|受け取る"},
         {ChineseFont(), "小镇蛋糕关卡", 62, "小镇蛋|糕关卡", "小镇|蛋糕|关卡"},
         {ChineseFont(), "我的小镇过关了", 90, "我的小镇|过关了", "我的小镇|过关了"},
         {ChineseFont(), "蛋糕已过关", 70, "蛋糕|已过关", "蛋糕|已过关"},
