@@ -44,12 +44,6 @@ char32_t NextCharacter(TextView text, size_t& at) {
     return character;
 }
 
-bool HoldsFullWidth(TextView text) {
-    for (size_t at = 0; at < text.size();)
-        if (IsFullWidth(NextCharacter(text, at))) return true;
-    return false;
-}
-
 void MarkLineEnds(Scratch<ShapedLetter>& letters, const WordList* words) {
     Scratch<char32_t> text;
     Scratch<LineEnd> ends;
@@ -102,8 +96,7 @@ Lines CountLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wish
 }
 
 // The narrowest that needs no more lines, so that none of them holds only the last word.
-float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wished) {
-    const Lines lines = CountLines(letters, width, wished);
+float WidthOfEvenLines(const Scratch<ShapedLetter>& letters, float width, LineEnd wished, const Lines& lines) {
     for (float tooNarrow = width / 2; width - tooNarrow > width / 32;) {
         float middle = (width + tooNarrow) / 2;
         (CountLines(letters, middle, wished) == lines ? width : tooNarrow) = middle;
@@ -200,11 +193,14 @@ void SetLines(const Scratch<ShapedLetter>& letters, const std::vector<TextSpan>&
 
     float width = limits.width;
     LineEnd wished = LineEnd::BetweenWords;
-    if (Lines fullest = CountLines(letters, width, LineEnd::WithinWord); width > 0 && fullest.count > 1) {
-        if (!limits.keepsWords && CountLines(letters, width, wished).count > fullest.count)
+    if (Lines fullest = width > 0 ? CountLines(letters, width, LineEnd::WithinWord) : Lines(); fullest.count > 1) {
+        Lines expected = CountLines(letters, width, wished);
+        if (!limits.keepsWords && expected.count > fullest.count) {
             wished = LineEnd::WithinWord;
+            expected = fullest;
+        }
         if (fullest.worst != LineEnd::Never && (limits.align == TextAlign::Centre || fullest.count <= MostEvenLines))
-            width = WidthOfEvenLines(letters, width, wished);
+            width = WidthOfEvenLines(letters, width, wished, expected);
     }
     Lines lines = BreakLines(letters, width, wished, endLine);
     // Who has asked for too narrow lines sees that in the width.
@@ -239,6 +235,12 @@ struct OutlineWalk {
 };
 
 }  // namespace
+
+bool HoldsFullWidth(TextView text) {
+    for (size_t at = 0; at < text.size();)
+        if (IsFullWidth(NextCharacter(text, at))) return true;
+    return false;
+}
 
 float TextBlock::BaselineFromCentre() const { return (lines.empty() ? 0 : -lines.back().baseline / 2) - capitals / 2; }
 

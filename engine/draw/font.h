@@ -92,6 +92,9 @@ private:
     std::unique_ptr<WordList> words;
 };
 
+// Whether there is Chinese or Japanese in it, signs included.
+bool HoldsFullWidth(TextView text);
+
 // Fonts are known by name and stay until the program ends. Adding one again gives the first; a missing one is none and
 // leaves one line in the log.
 const Font* AddFont(const Text& name, const std::vector<FontFile>& files, TextView chinese = {});

@@ -4,8 +4,6 @@
 #include <limits>
 
 #include "engine/assets/words.h"
-#include "engine/base/strings.h"
-#include "engine/draw/line_ends.h"
 #include "engine/draw/look_words.h"
 
 namespace engine {
@@ -141,8 +139,8 @@ void Label::Fit(const Wish& wish, Setting& setting) {
         return !isTooLarge();
     };
     // All others end their lines between words anyway.
-    const bool mayEndWithinWords = std::ranges::any_of(
-        setting.runs, [](const TextRun& run) { return std::ranges::any_of(ToLetters(run.text), IsFullWidth); });
+    const bool mayEndWithinWords =
+        std::ranges::any_of(setting.runs, [](const TextRun& run) { return HoldsFullWidth(run.text); });
     if (!mayEndWithinWords || !shrink(std::max(wish.leastScale, LeastToKeepWords), true))
         shrink(wish.leastScale, false);
 }
